@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Tindervale.Engine.Core;
+
+/// <summary>
+/// The shared random source for all that is not part of a run's rules. Tests replace it through
+/// <see cref="Seed"/> or <see cref="Replace"/>; the run's own seeded source is separate.
+/// </summary>
+public static class EngineRandom
+{
+    // The largest float below 1: a double just below 1 would round up to it and break "a chance of 1 always holds".
+    private const float LargestBelowOne = 0.99999994f;
+
+    private static Func<double> s_next = new Random().NextDouble;
+
+    /// <summary>A number from 0 up to, but never, 1.</summary>
+    public static float Value => MathF.Min((float)s_next(), LargestBelowOne);
+
+    public static void Seed(int seed) => s_next = new Random(seed).NextDouble;
+
+    /// <summary>Draws all numbers from <paramref name="next"/>, which must answer in [0, 1).</summary>
+    public static void Replace(Func<double> next) => s_next = next;
+
+    /// <summary>A whole number from <paramref name="min"/> up to, but not, <paramref name="max"/>.</summary>
+    public static int Range(int min, int max) =>
+        max <= min ? min : (int)(min + (long)(s_next() * ((long)max - min)));
+
+    public static float Range(float min, float max) => min + (max - min) * Value;
+
+    /// <summary>A point inside the circle of radius 1, all places equally likely.</summary>
+    public static Vector2 InsideCircle()
+    {
+        var radius = MathF.Sqrt(Value);
+        var (sin, cos) = MathF.SinCos(Value * MathF.Tau);
+        return new Vector2(cos, sin) * radius;
+    }
+}

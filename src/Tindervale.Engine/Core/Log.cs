@@ -1,0 +1,51 @@
+namespace Tindervale.Engine.Core;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+    Exception,
+}
+
+/// <summary>One line of the log; <see cref="Source"/> is the object it speaks of.</summary>
+public readonly record struct LogEntry(LogLevel Level, string Text, object? Source, Exception? Exception);
+
+/// <summary>
+/// The log. Sinks that listen to <see cref="Written"/> obey <see cref="Enabled"/> and <see cref="Filter"/>;
+/// errors always reach <see cref="ErrorWritten"/>, so that a switched-off log hides none of them.
+/// </summary>
+public static class Log
+{
+    public static event Action<LogEntry>? Written;
+    public static event Action<LogEntry>? ErrorWritten;
+
+    public static bool Enabled { get; set; } = true;
+
+    /// <summary>The lowest level that is written.</summary>
+    public static LogLevel Filter { get; set; } = LogLevel.Info;
+
+    public static void Info(string text, object? source = null) => Write(new LogEntry(LogLevel.Info, text, source, null));
+
+    public static void Warning(string text, object? source = null) => Write(new LogEntry(LogLevel.Warning, text, source, null));
+
+    public static void Error(string text, object? source = null) => Write(new LogEntry(LogLevel.Error, text, source, null));
+
+    public static void Exception(Exception exception, object? source = null) =>
+        Write(new LogEntry(LogLevel.Exception, exception.ToString(), source, exception));
+
+    /// <summary>Removes all sinks and settings.</summary>
+    public static void Reset()
+    {
+        Written = null;
+        ErrorWritten = null;
+        Enabled = true;
+        Filter = LogLevel.Info;
+    }
+
+    private static void Write(LogEntry entry)
+    {
+        if (entry.Level >= LogLevel.Error) ErrorWritten?.Invoke(entry);
+        if (Enabled && entry.Level >= Filter) Written?.Invoke(entry);
+    }
+}

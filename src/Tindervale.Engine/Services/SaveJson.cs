@@ -1,0 +1,42 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Tindervale.Engine.Services;
+
+/// <summary>
+/// The JSON form of the save file and of remote documents: public fields and properties in declared order, two blanks
+/// a level, enums as numbers. Reading fills what the constructor made in place, so its lists are appended to.
+/// </summary>
+public static class SaveJson
+{
+    private static readonly JsonSerializerSettings s_settings = new()
+    {
+        Formatting = Formatting.Indented,
+        DateParseHandling = DateParseHandling.None,
+    };
+
+    /// <summary>A copy of the settings, for readers that add converters of their own.</summary>
+    public static JsonSerializerSettings Settings(params JsonConverter[] converters) => new(s_settings)
+    {
+        Converters = converters,
+    };
+
+    public static string Write(object? value) => JsonConvert.SerializeObject(value, s_settings);
+
+    /// <summary>Null for a blank text or "null"; throws a <see cref="JsonException"/> for anything that does not fit.</summary>
+    public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, s_settings);
+
+    /// <summary>One JSON object as a tree. Date-like texts stay texts, which JObject.Parse does not grant.</summary>
+    public static JObject ReadTree(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        var tree = JObject.Load(reader);
+        while (reader.Read())
+        {
+            if (reader.TokenType != JsonToken.Comment)
+                throw new JsonReaderException("Additional text found after the end of the JSON object.");
+        }
+
+        return tree;
+    }
+}

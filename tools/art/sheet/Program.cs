@@ -1,0 +1,87 @@
+using System.Globalization;
+using System.IO.Enumeration;
+using SkiaSharp;
+using Tindervale.Art;
+
+const string Help = """
+    sheet OUT.png CELL PATTERN...   every pattern is a row of drawings, CELL pixels to a cell
+    poses OUT.png CELL PATTERN...   every drawing is a row: at rest, aiming up, steeply up, down, to the right, hidden parts shown
+    rims PATTERN...                 how far each drawing reaches past its cells: left, top, right, bottom
+
+    Patterns name files in content/art without .svg: fighters/TheBoy-*, icons/type-*
+    BACK=#B5D169 sets another background, WIDTH=2400 a wider sheet.
+    """;
+
+var art = FindArt();
+switch (args)
+{
+    case ["sheet", var file, var cell, .. var patterns]:
+        Write(file, float.Parse(cell, CultureInfo.InvariantCulture) / 100,
+            patterns.Select(p => Files(p).Select(f => new Drawing(f)).ToList()));
+        break;
+    case ["poses", var file, var cell, .. var patterns]:
+        Pose[] poses = [default, new(40), new(80), new(-40), new(0, true), new(25, true), new(0, false, true)];
+        Write(file, float.Parse(cell, CultureInfo.InvariantCulture) / 100,
+            patterns.SelectMany(Files).Select(f => poses.Select(p => new Drawing(f, p)).ToList()));
+        break;
+    case ["rims", .. var patterns]:
+        foreach (var file in patterns.SelectMany(Files))
+            Console.WriteLine($"{Path.GetFileNameWithoutExtension(file),-16} {Rims.Measure(new Drawing(file))}");
+        break;
+    default:
+        Console.WriteLine(Help);
+        return 1;
+}
+return 0;
+
+IEnumerable<string> Files(string pattern)
+{
+    var files = Directory.EnumerateFiles(art, "*.svg", SearchOption.AllDirectories)
+        .Where(f => FileSystemName.MatchesSimpleExpression(pattern, Path.GetRelativePath(art, f)[..^4].Replace('\\', '/')))
+        .Order(StringComparer.Ordinal).ToList();
+    if (files.Count == 0)
+        Console.Error.WriteLine($"Nothing is called {pattern}");
+    return files;
+}
+
+static void Write(string file, float scale, IEnumerable<List<Drawing>> groups)
+{
+    const float Gap = 8;
+    var setting = Environment.GetEnvironmentVariable("BACK");
+    var back = SKColor.Parse(string.IsNullOrEmpty(setting) ? "#46315A" : setting);
+    var limit = int.Parse(Environment.GetEnvironmentVariable("WIDTH") ?? "1600", CultureInfo.InvariantCulture);
+
+    var places = new List<(Drawing Drawing, float X, float Y)>();
+    float width = 0, bottom = 0;
+    foreach (var group in groups)
+    {
+        float x = Gap, top = bottom;
+        foreach (var drawing in group)
+        {
+            var size = drawing.Box.Size;
+            if (x > Gap && x + size.Width * scale > limit)
+                (x, top) = (Gap, bottom);
+            places.Add((drawing, x - drawing.Box.Left * scale, top + Gap - drawing.Box.Top * scale));
+            x += size.Width * scale + Gap;
+            width = MathF.Max(width, x);
+            bottom = MathF.Max(bottom, top + Gap + size.Height * scale);
+        }
+    }
+
+    using var surface = SKSurface.Create(new SKImageInfo((int)width, (int)(bottom + Gap)));
+    surface.Canvas.Clear(back);
+    foreach (var (drawing, x, y) in places)
+        drawing.Draw(surface.Canvas, x, y, scale);
+    using var image = surface.Snapshot();
+    using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+    using var stream = File.Create(file);
+    data.SaveTo(stream);
+}
+
+static string FindArt()
+{
+    for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        if (File.Exists(Path.Combine(folder.FullName, "content", "Content.props")))
+            return Path.Combine(folder.FullName, "content", "art");
+    throw new DirectoryNotFoundException("content/art");
+}

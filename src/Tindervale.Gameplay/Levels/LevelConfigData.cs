@@ -1,0 +1,31 @@
+namespace Tindervale.Gameplay.Levels;
+
+/// <summary>One authored level. The member names are those of the level tables.</summary>
+public sealed class LevelConfigData
+{
+    public string levelId = "";
+    public string fieldLayoutId = "";
+    public string themeId = "";
+
+    // How many finished waves open the level's reward checkpoints; 0 or less never does.
+    public int waveIndexReward1;
+    public int waveIndexReward2;
+    public int waveIndexReward3;
+
+    public int startCurrency;
+
+    /// <summary>Weapon that lies in the backpack at the start.</summary>
+    public string? startItem;
+
+    /// <summary>Its cell as text, such as "2,3".</summary>
+    public string? startItemPosition;
+
+    /// <summary>The wave table.</summary>
+    public WaveRowConfigData[] data = [];
+
+    public void RefreshParsedData()
+    {
+        data ??= [];
+        foreach (var row in data) row?.RefreshParsedShopAvailableWeaponIds();
+    }
+}

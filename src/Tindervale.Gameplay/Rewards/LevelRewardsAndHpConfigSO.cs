@@ -1,18 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Levels;
 
 namespace Tindervale.Gameplay.Rewards;
-
-/// <summary>Status effects that a level's enemies cannot receive.</summary>
-public enum LevelEffectType
-{
-    None = 0,
-    BlockElectrified = 1,
-    BlockPoison = 2,
-    BlockSlow = 3,
-    BlockCorrosion = 4,
-}
 
 /// <summary>What a finished level pays, and what is special about it. The member names are those of the tables.</summary>
 public sealed class LevelRewardsAndHpConfigData

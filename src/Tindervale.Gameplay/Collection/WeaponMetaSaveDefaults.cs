@@ -1,0 +1,16 @@
+namespace Tindervale.Gameplay.Collection;
+
+/// <summary>How a weapon begins, and the weapons every player owns from the first start.</summary>
+public static class WeaponMetaSaveDefaults
+{
+    public const int DefaultLevel = 0;
+    public const int DefaultXp = 0;
+
+    public static IReadOnlyList<string> StarterUnlockedWeaponIds { get; } =
+    [
+        GameConstants.WeaponIds.TheBoy,
+        GameConstants.WeaponIds.Iceman,
+        GameConstants.WeaponIds.Marine,
+        GameConstants.WeaponIds.GreenSnake,
+    ];
+}

@@ -1,0 +1,9 @@
+namespace Tindervale.Gameplay.Offers;
+
+/// <summary>How an offer's popup came to open. The numbers stand in save files.</summary>
+public enum OfferShowMode
+{
+    Automatic = 0,
+    Manual = 1,
+    Gameplay = 2,
+}

@@ -1,0 +1,68 @@
+using Tindervale.Gameplay.AutoGrind;
+using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Offers;
+
+namespace Tindervale.Gameplay.Player;
+
+/// <summary>
+/// Progress and settings of this install; the wallet, the collection and the like are in <see cref="PlayerMetaSaveData"/>.
+/// One record lives as long as the process and is always valid, so nobody repairs it before use. It never saves itself:
+/// whoever changes it asks for a save.
+/// </summary>
+public sealed partial class ProjectSaveState
+{
+    /// <summary>Stands for a level that is not set.</summary>
+    public const int NoLevel = -1;
+
+    /// <summary>Index of the next regular level, which is also the number of levels completed.</summary>
+    public int CurrentLevelIndex { get; set => field = Math.Max(0, value); }
+
+    /// <summary>The authored level that a level beyond the last one repeats.</summary>
+    public int RepeatedLevelTemplateIndex { get; set => field = Math.Max(NoLevel, value); } = NoLevel;
+
+    public GameplayTutorialStepType TutorialStep { get; set; }
+    public bool HasUsedBackpackToShopDrag { get; set; }
+
+    /// <summary>The player has answered the rating prompt for good.</summary>
+    public bool RateUsCompleted { get; set; }
+
+    public long RateUsNextPromptUtcTicks { get; set => field = Math.Max(0, value); }
+
+    /// <summary>Null until the player has chosen, as are the two settings below.</summary>
+    public bool? HapticsEnabled { get; set; }
+
+    public bool? LocalNotificationsEnabled { get; set; }
+
+    /// <summary>The number of a language in the game's list.</summary>
+    public int? LanguageValue { get; set; }
+
+    public float SelectedBattleTimeScale { get; set => field = float.IsFinite(value) ? MathF.Max(0f, value) : 0f; } = 1f;
+    public bool IsGameSpeedPurchased { get; set; }
+    public bool HasEverEnabledGameSpeed { get; set; }
+    public long TemporaryGameSpeedBonusUntilUtcTicks { get; set => field = Math.Max(0, value); }
+    public bool GameSpeedSessionRewardClaimed { get; set; }
+
+    public bool NoInterstitialsPurchased { get; set; }
+    public bool HasSeenRealInterstitial { get; set; }
+
+    /// <summary>Added to the hit points with which the base begins a run.</summary>
+    public int BonusStartingBaseHp { get; set => field = Math.Max(0, value); }
+
+    /// <summary>Null until the first perk choice sets it, as is the one below.</summary>
+    public int? PerkChoiceRerollAdsRemainingUses { get; set => field = AtLeastZero(value); }
+
+    public int? PerkChoiceClaimAllAdsRemainingUses { get; set => field = AtLeastZero(value); }
+    public bool FirstPerkChoiceHintShown { get; set; }
+
+    /// <summary>Moves the game's clock against that of the machine; may be negative.</summary>
+    public long DateTimeOffsetTicks { get; set; }
+
+    public long TimedCurrencyNextGrantUtcTicks { get; set => field = Math.Max(0, value); }
+    public long DungeonKeysLastDailyGrantTicks { get; set => field = Math.Max(0, value); }
+
+    public MetaShopProgressStateData MetaShop { get; } = new();
+    public AutoGrindProgressStateData AutoGrind { get; } = new();
+    public OfferSaveStateData Offers { get; } = new();
+
+    private static int? AtLeastZero(int? value) => value is { } number ? Math.Max(0, number) : null;
+}

@@ -1,0 +1,18 @@
+namespace Tindervale.Gameplay.Quests;
+
+/// <summary>The currency picked for a milestone that rewards any squad token, kept so that the pick does not change.</summary>
+public sealed class QuestResolvedMilestoneRewardStateData(QuestProgramType program, int milestoneId, string? rewardId)
+{
+    public QuestProgramType Program { get; } = program;
+    public int MilestoneId { get; } = Math.Max(0, milestoneId);
+    public string RewardId { get; private set; } = rewardId ?? "";
+
+    /// <summary>Whether the stored id changed.</summary>
+    public bool SetRewardId(string? rewardId)
+    {
+        rewardId ??= "";
+        if (rewardId == RewardId) return false;
+        RewardId = rewardId;
+        return true;
+    }
+}

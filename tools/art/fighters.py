@@ -3,13 +3,28 @@
 A fighter looks left. (0, 0) is the middle of its shape's first cell; the next row up lies at y -100.
 Hats may rise 15 units above the cells, muzzles may stick out 12 to the left.
 """
-from kit import INK, LINE, Svg, move, tube
+from kit import INK, Svg
 
-SKIN = {  # light, shade
-    'fair': ('#FCD0A6', '#F0AC80'),
-    'rosy': ('#F7BE95', '#E0936C'),
-    'tan': ('#EDB184', '#D08A62'),
-    'brown': ('#B87850', '#8F5638'),
+# skin: light, shade
+FAIR = ('#FCD0A6', '#F0AC80')
+ROSY = ('#F7BE95', '#E0936C')
+TAN = ('#EDB184', '#D08A62')
+BROWN = ('#B87850', '#8F5638')
+
+FACES = {  # outlines around (0, 0) and where their back is; the eyes lie at about y -4
+    'round': ('M-30 -2C-31 -24 -17 -34 0 -34S31 -23 30 -1C29 16 17 24 -1 24S-29 15 -30 -2Z', 30),
+    'jaw': ('M-27 -8C-28 -26 -16 -35 0 -35S29 -26 29 -8L33 12C34 27 22 35 4 35H-10C-25 35 -33 27 -32 13Z', 30),
+    'long': ('M-23 -10C-24 -28 -14 -37 0 -37S23 -28 23 -8L20 15C17 30 10 37 -3 37S-19 30 -21 14Z', 22),
+    'heart': ('M-26 -4C-27 -22 -14 -31 1 -31S28 -22 28 -4C28 10 14 25 -1 26S-25 12 -26 -4Z', 28),
+    'apple': ('M-23 -8C-24 -22 -14 -29 0 -29S25 -22 26 -8C32 0 31 13 21 19C15 27 6 29 -4 29S-20 26 -23 19C-32 12 -31 0 -23 -8Z', 26),
+    'broad': ('M-39 -4C-40 -28 -24 -38 0 -38S41 -26 41 -2L40 14C36 32 20 38 -2 38S-36 30 -38 12Z', 40),
+}
+LIDS = {  # how far the upper lid hangs at the outer and at the inner end: -1 is open, 0 half closed
+    'merry': (-.62, -.62),
+    'calm': (-.25, -.35),
+    'grim': (-.8, -.15),
+    'kind': (-.02, -.62),
+    'sly': (-.05, -.05),
 }
 TIERS = {  # cloth, hem, thread
     1: ('#D8C09A', '#A5886A', '#F3E6CA'),
@@ -100,6 +115,45 @@ def _outline(cells, gap, radius):
         d += (f"{'L' if d else 'M'}{x - before[0] * bend:g} {y - before[1] * bend:g}"
               f'A{bend:g} {bend:g} 0 0 {int(convex)} {x + after[0] * bend:g} {y + after[1] * bend:g}')
     return d + 'Z'
+
+
+def face(s, kind, skin, shades='', ear=True):
+    """A head without hair and eyes, drawn around (0, 0); `shades` are further tones on it."""
+    light, dark = skin
+    outline, back = FACES[kind]
+    lobe = f'<ellipse cx="{back}" cy="1" rx="7" ry="8" fill="{dark}"/>\n' if ear else ''
+    return lobe + s.shape('face', outline, light,
+        f'<path d="M{back - 10} -40Q{back} 0 {back - 32} 40H44V-40Z" fill="{dark}"/>' + shades)
+
+
+def eyes(far, near, y, r=7.6, mood='merry', skin=FAIR, look=(-2.2, 1), iris=INK, pupil=(.62, .7), white='#FFF'):
+    """Big white eyes that look where the weapon points, under lids that do the acting.
+
+    `far` and `near` are the x of the left and the right eye (None for one that is shut), `pupil` is its width and height beside the eye's.
+    """
+    markup = '<g stroke="none">'
+    caps = ''
+    for x, size, side in ((far, .94, 1), (near, 1.04, -1)):
+        if x is None:
+            continue
+        rx, ry = r * size, r * size * 1.18
+        px, py = rx * pupil[0], ry * pupil[1]
+        markup += (f'<ellipse cx="{x}" cy="{y}" rx="{rx:.1f}" ry="{ry:.1f}" fill="{white}"/>'
+                   f'<ellipse cx="{x + look[0]:.1f}" cy="{y + look[1]:.1f}" rx="{px:.1f}" ry="{py:.1f}" fill="{iris}"/>'
+                   f'<circle cx="{x + look[0] - px * .3:.1f}" cy="{y + look[1] - py * .45:.1f}" r="{max(px * .4, 1.5):.1f}" fill="#FFF"/>')
+        if mood:
+            outer, inner = LIDS[mood]
+            left, right = (outer, inner) if side > 0 else (inner, outer)
+            x1, x2 = x - rx * (1 - left * left) ** .5, x + rx * (1 - right * right) ** .5
+            caps += f'M{x1:.1f} {y + ry * left:.1f}A{rx:.1f} {ry:.1f} 0 0 1 {x2:.1f} {y + ry * right:.1f}Z'
+    markup += '</g>'
+    return markup + (f'<path d="{caps}" fill="{skin[1]}" stroke-width="3"/>' if caps else '')
+
+
+def nose(x, y, r, fill, dark):
+    """A round nose that points to the left."""
+    return (f'<path d="M{x + r * .8:.1f} {y - r * .9:.1f}C{x - r * .4:.1f} {y - r * 1.3:.1f} {x - r * 1.5:.1f} {y - r * .4:.1f} {x - r * 1.2:.1f} {y + r * .3:.1f}'
+            f'C{x - r:.1f} {y + r:.1f} {x + r * .2:.1f} {y + r * 1.1:.1f} {x + r:.1f} {y + r * .5:.1f}" fill="{fill}" stroke-width="3"/>')
 
 
 def fist(x, y, r, fill):

@@ -27,14 +27,18 @@ public static class SaveJson
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, s_settings);
 
     /// <summary>One JSON object as a tree. Date-like texts stay texts, which JObject.Parse does not grant.</summary>
-    public static JObject ReadTree(string text)
+    public static JObject ReadTree(string text) => ReadToken(text) as JObject
+        ?? throw new JsonReaderException("The text holds no JSON object.");
+
+    /// <summary>Any JSON value as a tree, in the same way.</summary>
+    public static JToken ReadToken(string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
-        var tree = JObject.Load(reader);
+        var tree = JToken.Load(reader);
         while (reader.Read())
         {
             if (reader.TokenType != JsonToken.Comment)
-                throw new JsonReaderException("Additional text found after the end of the JSON object.");
+                throw new JsonReaderException("Additional text found after the end of the JSON value.");
         }
 
         return tree;

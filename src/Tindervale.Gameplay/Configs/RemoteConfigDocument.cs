@@ -1,0 +1,89 @@
+using System.Diagnostics.CodeAnalysis;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Gameplay.Configs;
+
+/// <summary>What the remote documents of a run have in common.</summary>
+public abstract class RemoteConfigData
+{
+    public int schemaVersion;
+
+    // Labels of the document, for people only.
+    public int configVersion;
+    public string balanceId = "";
+    public string updatedAt = "";
+}
+
+internal static class RemoteConfigDocument
+{
+    private const int SchemaVersion = 1;
+
+    /// <summary>
+    /// Reads a document; <paramref name="read"/> returns its content or why it is refused. Anything that the JSON reader
+    /// cannot take refuses the document as a whole.
+    /// </summary>
+    /// <param name="subject">What the error texts call the content, such as "level".</param>
+    /// <param name="passesWithoutSchema">Tells which documents may lack their schema version.</param>
+    public static bool TryRead<T>(
+        string? rawJson,
+        string subject,
+        Func<JObject, (T? Document, string? Error)> read,
+        [NotNullWhen(true)] out T? document,
+        out string? error,
+        Func<JObject, bool>? passesWithoutSchema = null)
+        where T : RemoteConfigData
+    {
+        document = null;
+        if (string.IsNullOrWhiteSpace(rawJson))
+        {
+            error = $"Remote {subject} JSON is empty.";
+            return false;
+        }
+
+        try
+        {
+            if (SaveJson.ReadToken(rawJson) is not JObject root)
+            {
+                error = $"Remote {subject} JSON root must be an object.";
+                return false;
+            }
+
+            error = FindSchemaFault(root, subject, passesWithoutSchema);
+            if (error is not null) return false;
+            (document, error) = read(root);
+            if (document is not null) ReadHeader(root, document);
+        }
+        catch (Exception e) when (IsReaderError(e))
+        {
+            document = null;
+            error = e.ToString();
+        }
+
+        return document is not null;
+    }
+
+    /// <summary>Errors of the JSON reader and of the conversions of its values.</summary>
+    public static bool IsReaderError(Exception e) =>
+        e is JsonException or FormatException or OverflowException or ArgumentException or InvalidCastException;
+
+    private static string? FindSchemaFault(JObject root, string subject, Func<JObject, bool>? passesWithoutSchema)
+    {
+        if (root["schemaVersion"] is not { } version)
+            return passesWithoutSchema?.Invoke(root) == true ? null : $"Remote {subject} JSON has no schemaVersion.";
+        // Read as a wide number, so that 1.2 and huge numbers are refused as what they are.
+        var value = (double)version;
+        return value == SchemaVersion
+            ? null
+            : FormattableString.Invariant($"Unsupported remote {subject} JSON schemaVersion: {value}.");
+    }
+
+    private static void ReadHeader(JObject root, RemoteConfigData document)
+    {
+        document.schemaVersion = SchemaVersion;
+        document.configVersion = root["configVersion"] is { Type: not JTokenType.Null } version ? (int)version : 0;
+        document.balanceId = (string?)root["balanceId"] ?? "";
+        document.updatedAt = (string?)root["updatedAt"] ?? "";
+    }
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Tindervale.Engine.Core;
+
+namespace Tindervale.Gameplay.Configs;
+
+/// <summary>
+/// Reads numbers from hand-kept tables: texts that hold a number count as it, other texts, truth values and null as 0.
+/// Only a whole number past the range of int refuses the document.
+/// </summary>
+internal sealed class TolerantNumberConverter : JsonConverter
+{
+    public override bool CanWrite => false;
+
+    public override bool CanConvert(Type objectType) => objectType == typeof(int) || objectType == typeof(float);
+
+    public override object ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
+    {
+        var whole = objectType == typeof(int);
+        switch (reader.TokenType)
+        {
+            case JsonToken.Integer:
+                return whole
+                    ? Convert.ToInt32(reader.Value, CultureInfo.InvariantCulture)
+                    : Convert.ToSingle(reader.Value, CultureInfo.InvariantCulture);
+            case JsonToken.Float:
+                return Box(Convert.ToSingle(reader.Value, CultureInfo.InvariantCulture), whole);
+            case JsonToken.String:
+                return ReadText((string)reader.Value!, whole);
+            case JsonToken.Null or JsonToken.Undefined or JsonToken.Boolean:
+                return Box(0f, whole);
+            default:
+                throw new JsonSerializationException($"Unexpected {reader.TokenType} in place of a number. Path '{reader.Path}'.");
+        }
+    }
+
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
+
+    private static object ReadText(string text, bool whole)
+    {
+        if (whole && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)) return number;
+        return Box(float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0f, whole);
+    }
+
+    // An endless number would stall whatever waits for it.
+    private static object Box(float value, bool whole)
+    {
+        if (!float.IsFinite(value)) value = 0f;
+        return whole ? Numbers.RoundToInt(value) : value;
+    }
+}

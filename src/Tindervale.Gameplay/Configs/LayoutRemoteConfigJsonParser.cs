@@ -21,7 +21,7 @@ public static class LayoutRemoteConfigJsonParser
 
     public static bool TryParseRemoteRoot(
         string? rawJson, [NotNullWhen(true)] out LayoutRemoteConfigData? remoteConfig, out string? error) =>
-        RemoteConfigDocument.TryRead(rawJson, "layout", ReadRoot, out remoteConfig, out error);
+        RemoteConfigJson.TryRead(rawJson, "layout", ReadRoot, out remoteConfig, out error);
 
     /// <summary>The array with the layouts, under any of the names it has had.</summary>
     public static bool TryExtractLayouts(JToken? root, [NotNullWhen(true)] out JArray? layouts)

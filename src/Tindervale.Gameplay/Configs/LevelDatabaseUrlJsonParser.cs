@@ -13,7 +13,7 @@ public static class LevelDatabaseUrlJsonParser
 
     public static bool TryParseRemoteRoot(
         string? rawJson, [NotNullWhen(true)] out LevelRemoteConfigData? remoteConfig, out string? error) =>
-        RemoteConfigDocument.TryRead(rawJson, "level", ReadRoot, out remoteConfig, out error);
+        RemoteConfigJson.TryRead(rawJson, "level", ReadRoot, out remoteConfig, out error);
 
     /// <summary>Takes tables without header too: an array, or an object that holds levels or arrays of them.</summary>
     public static bool TryParse(string? rawJson, out List<LevelConfigData> levels, out string? error)
@@ -33,7 +33,7 @@ public static class LevelDatabaseUrlJsonParser
             else if (root is JObject table) ReadTable(table, levels);
             else error = $"Unsupported root JSON type: {root.Type}.";
         }
-        catch (Exception e) when (RemoteConfigDocument.IsReaderError(e))
+        catch (Exception e) when (RemoteConfigJson.IsReaderError(e))
         {
             error = e.ToString();
         }

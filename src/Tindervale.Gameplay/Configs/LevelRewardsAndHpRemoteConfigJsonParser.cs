@@ -22,7 +22,7 @@ public static class LevelRewardsAndHpRemoteConfigJsonParser
         string? rawJson,
         [NotNullWhen(true)] out LevelRewardsAndHpRemoteConfigCollectionData? remoteConfig,
         out string? error) =>
-        RemoteConfigDocument.TryRead(
+        RemoteConfigJson.TryRead(
             rawJson, Subject, ReadRoot, out remoteConfig, out error, passesWithoutSchema: root => s_sections.Any(root.ContainsKey));
 
     private static (LevelRewardsAndHpRemoteConfigCollectionData? Document, string? Error) ReadRoot(JObject root)

@@ -5,18 +5,8 @@ using Tindervale.Engine.Services;
 
 namespace Tindervale.Gameplay.Configs;
 
-/// <summary>What the remote documents of a run have in common.</summary>
-public abstract class RemoteConfigData
-{
-    public int schemaVersion;
-
-    // Labels of the document, for people only.
-    public int configVersion;
-    public string balanceId = "";
-    public string updatedAt = "";
-}
-
-internal static class RemoteConfigDocument
+/// <summary>Reads the documents that derive from <see cref="RemoteConfigData"/>.</summary>
+internal static class RemoteConfigJson
 {
     private const int SchemaVersion = 1;
 

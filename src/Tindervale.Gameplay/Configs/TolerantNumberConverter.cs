@@ -20,9 +20,8 @@ internal sealed class TolerantNumberConverter : JsonConverter
         switch (reader.TokenType)
         {
             case JsonToken.Integer:
-                return whole
-                    ? Convert.ToInt32(reader.Value, CultureInfo.InvariantCulture)
-                    : Convert.ToSingle(reader.Value, CultureInfo.InvariantCulture);
+                if (whole) return Convert.ToInt32(reader.Value, CultureInfo.InvariantCulture);
+                return Convert.ToSingle(reader.Value, CultureInfo.InvariantCulture);
             case JsonToken.Float:
                 return Box(Convert.ToSingle(reader.Value, CultureInfo.InvariantCulture), whole);
             case JsonToken.String:
@@ -46,6 +45,7 @@ internal sealed class TolerantNumberConverter : JsonConverter
     private static object Box(float value, bool whole)
     {
         if (!float.IsFinite(value)) value = 0f;
-        return whole ? Numbers.RoundToInt(value) : value;
+        if (whole) return Numbers.RoundToInt(value);
+        return value;
     }
 }

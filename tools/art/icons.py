@@ -32,7 +32,7 @@ ACID = '#E4E04A', '#A9A32A', '#FBF9B8'
 NIGHT = '#4B3A78', '#33205A', '#8873BE'
 
 
-class Icon(Svg):
+class Picture(Svg):
     """An SVG whose outlines name themselves."""
 
     def __init__(self, box='-50 -50 100 100'):
@@ -51,8 +51,8 @@ class Icon(Svg):
 
 
 def icon(name, paint, x=0, y=0, scale=1):
-    """Writes icons/<name>.svg. `paint` is given the Icon and answers with the markup; x, y and scale centre it."""
-    s = Icon()
+    """Writes icons/<name>.svg. `paint` is given the Picture and answers with the markup; x, y and scale centre it."""
+    s = Picture()
     place = f' transform="translate({x} {y}) scale({scale})"' if x or y or scale != 1 else ''
     s.add(f'<g stroke="{INK}" stroke-width="{LINE}" stroke-linejoin="round" stroke-linecap="round"{place}>\n{paint(s).strip()}\n</g>')
     s.save('icons/' + name)

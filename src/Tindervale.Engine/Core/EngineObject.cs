@@ -5,12 +5,31 @@ namespace Tindervale.Engine.Core;
 /// <summary>Base of everything that has a name and, for most kinds, an end: objects, components, templates, assets.</summary>
 public abstract class EngineObject
 {
-    public string Name { get; set; } = "";
+    public virtual string Name { get; set; } = "";
 
     /// <summary>True for good once the object was destroyed.</summary>
-    public bool IsDestroyed { get; protected internal set; }
+    public bool IsDestroyed { get; private set; }
 
     public override string ToString() => $"{Name} ({GetType().Name})";
+
+    /// <summary>Gives back what the object holds outside managed memory. Called once, after its end.</summary>
+    protected virtual void Release()
+    {
+    }
+
+    internal void MarkDestroyed() => IsDestroyed = true;
+
+    internal void ReleaseAfterEnd()
+    {
+        try
+        {
+            Release();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, this);
+        }
+    }
 }
 
 public static class Alive

@@ -8,6 +8,9 @@ public static class Time
 
     private static float s_scale = 1f;
 
+    // In double: after some hours a float would lose a good part of each frame.
+    private static double s_now;
+
     /// <summary>Seconds of this frame at the game's speed.</summary>
     public static float Delta { get; private set; }
 
@@ -15,7 +18,7 @@ public static class Time
     public static float UnscaledDelta { get; private set; }
 
     /// <summary>Sum of all <see cref="Delta"/>.</summary>
-    public static float Now { get; private set; }
+    public static float Now => (float)s_now;
 
     /// <summary>Real seconds since the start; runs on in the background and while the computer sleeps.</summary>
     public static double Real { get; private set; }
@@ -33,14 +36,18 @@ public static class Time
     {
         UnscaledDelta = Math.Clamp(realSeconds, 0f, LongestFrame);
         Delta = UnscaledDelta * s_scale;
-        Now += Delta;
+        s_now += Delta;
         Real = real;
         Frame++;
     }
 
+    /// <summary>Moves only the real clock, for events that arrive while no frames run.</summary>
+    internal static void ReadReal(double real) => Real = real;
+
     public static void Reset()
     {
-        Delta = UnscaledDelta = Now = 0f;
+        Delta = UnscaledDelta = 0f;
+        s_now = 0;
         Real = 0;
         Frame = 0;
         s_scale = 1f;

@@ -1,0 +1,36 @@
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Platform;
+
+namespace Tindervale.Engine.Hosting;
+
+/// <summary>The contents of a frame: one line for each piece of work, in the order in which it runs.</summary>
+internal static class EngineParts
+{
+    public static void Connect()
+    {
+        Reset();
+
+        EngineLoop.Add(FramePhase.Input, InputFeed.BeginFrame);
+
+        EngineLoop.Add(FramePhase.Update, ComponentLoop.Start);
+        EngineLoop.Add(FramePhase.Update, ComponentLoop.Update);
+        EngineLoop.Add(FramePhase.Update, Lifetime.DestroyDue);
+        EngineLoop.Add(FramePhase.Update, Scenes.RunRequests);
+        EngineLoop.Add(FramePhase.Update, ComponentLoop.Start);
+
+        EngineLoop.Add(FramePhase.LateUpdate, ComponentLoop.LateUpdate);
+    }
+
+    /// <summary>Empties all static state, so that nothing of an earlier run leaks into the next.</summary>
+    private static void Reset()
+    {
+        EngineLoop.Reset();
+        Time.Reset();
+        InputFeed.Reset();
+        ComponentLoop.Reset();
+        Lifetime.Reset();
+        Scenes.Reset();
+        Templates.Reset();
+    }
+}

@@ -1,0 +1,200 @@
+using Tindervale.Engine.Core;
+
+namespace Tindervale.Engine.Objects;
+
+public enum LoadMode
+{
+    /// <summary>Unloads all other scenes but the boot scene first.</summary>
+    Single,
+
+    /// <summary>Leaves the others as they are.</summary>
+    Additive,
+}
+
+/// <summary>
+/// The scenes of the game. The boot scene always exists; beside it stand those that are loaded. Only the active scene and,
+/// above it, the boot scene are drawn and take the pointer.
+/// </summary>
+public static class Scenes
+{
+    public const string BootName = "Boot";
+
+    private static readonly Dictionary<string, Action<Scene>> s_builders = new(StringComparer.Ordinal);
+    private static readonly List<Scene> s_open = [];
+    private static readonly Queue<Request> s_requests = new();
+
+    /// <summary>Raised when all objects of a scene are awake, before its entry points start.</summary>
+    public static event Action<Scene>? SceneLoaded;
+
+    public static Scene Boot { get; private set; } = NewBoot();
+
+    public static Scene Active { get; private set; } = Boot;
+
+    /// <summary>All scenes in the order of loading, the boot scene first.</summary>
+    public static IReadOnlyList<Scene> Open => s_open;
+
+    /// <summary>
+    /// Names a scene and the function that adds its objects. They wake in the order in which they were added: cameras and
+    /// canvases belong first, components that take a shell out of the scene's scope last.
+    /// </summary>
+    public static void Define(string name, Action<Scene> build) => s_builders[name] = build;
+
+    /// <summary>
+    /// Loads a scene at the end of the next frame's update, so that a picture is shown before the wait. Those who await it
+    /// go on one frame later. Null if the scene is unknown or already there.
+    /// </summary>
+    public static Task? LoadAsync(string name, LoadMode mode)
+    {
+        if (!s_builders.TryGetValue(name, out var build) || Find(name) is not null || IsRequested(name)) return null;
+        return Ask(name, () => Load(name, build, mode));
+    }
+
+    /// <summary>Unloads a scene in the same rhythm. Null if it is not loaded or the boot scene.</summary>
+    public static Task? UnloadAsync(string name) =>
+        Find(name) is { IsLoaded: true } scene && scene != Boot && !IsRequested(name) ? Ask(name, () => Unload(scene)) : null;
+
+    public static Scene? Find(string name)
+    {
+        foreach (var scene in s_open)
+        {
+            if (scene.Name == name) return scene;
+        }
+
+        return null;
+    }
+
+    /// <summary>Shows the scene. False if it is not loaded.</summary>
+    public static bool SetActive(Scene scene)
+    {
+        if (!scene.IsLoaded) return false;
+        Active = scene;
+        return true;
+    }
+
+    /// <summary>The first component of the type in any scene.</summary>
+    public static T? FindFirst<T>(bool inactive = false) where T : class
+    {
+        foreach (var scene in s_open)
+        {
+            if (scene.Find<T>(inactive) is { } found) return found;
+        }
+
+        return null;
+    }
+
+    /// <summary>Builds the objects of the boot scene, if the game defines any.</summary>
+    internal static void FillBoot()
+    {
+        if (s_builders.TryGetValue(BootName, out var build)) Fill(Boot, build);
+    }
+
+    /// <summary>Carries out what was asked for in earlier frames.</summary>
+    internal static void RunRequests()
+    {
+        while (s_requests.TryPeek(out var request) && request.Frame != Time.Frame)
+        {
+            try
+            {
+                request.Work();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
+
+            s_requests.Dequeue();
+            request.Done.SetResult();
+        }
+    }
+
+    internal static void UnloadAll()
+    {
+        for (var i = s_open.Count - 1; i > 0; i--) Unload(s_open[i]);
+    }
+
+    /// <summary>Forgets everything, without hooks: the objects of an earlier run are nobody's business any more.</summary>
+    internal static void Reset()
+    {
+        s_builders.Clear();
+        s_requests.Clear();
+        s_open.Clear();
+        SceneLoaded = null;
+        Boot = NewBoot();
+        Active = Boot;
+    }
+
+    private static Scene NewBoot()
+    {
+        var boot = new Scene(BootName) { IsLoaded = true };
+        s_open.Add(boot);
+        return boot;
+    }
+
+    private static bool IsRequested(string name)
+    {
+        foreach (var request in s_requests)
+        {
+            if (request.Name == name) return true;
+        }
+
+        return false;
+    }
+
+    private static Task Ask(string name, Action work)
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        s_requests.Enqueue(new Request(name, work, done, Time.Frame));
+        return done.Task;
+    }
+
+    private static void Load(string name, Action<Scene> build, LoadMode mode)
+    {
+        if (mode == LoadMode.Single) UnloadAll();
+        var scene = new Scene(name);
+        s_open.Add(scene);
+        try
+        {
+            Fill(scene, build);
+        }
+        catch
+        {
+            Unload(scene);
+            throw;
+        }
+
+        scene.IsLoaded = true;
+        if (mode == LoadMode.Single) Active = scene;
+        SceneLoaded?.Invoke(scene);
+    }
+
+    private static void Fill(Scene scene, Action<Scene> build)
+    {
+        var first = scene.RootCount;
+        scene.IsBuilding = true;
+        try
+        {
+            build(scene);
+        }
+        finally
+        {
+            scene.IsBuilding = false;
+        }
+
+        // A copy, since waking objects may add roots or remove them.
+        var roots = scene.RootList.GetRange(first, scene.RootCount - first);
+        foreach (var root in roots)
+        {
+            if (!root.IsDestroyed && root.OwnScene == scene) root.MoveToScene(scene);
+        }
+    }
+
+    private static void Unload(Scene scene)
+    {
+        scene.IsLoaded = false;
+        if (Active == scene) Active = Boot;
+        while (scene.RootCount > 0) Lifetime.Destroy(scene.RootAt(scene.RootCount - 1));
+        s_open.Remove(scene);
+    }
+
+    private readonly record struct Request(string Name, Action Work, TaskCompletionSource Done, int Frame);
+}

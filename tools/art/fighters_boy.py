@@ -36,8 +36,8 @@ def head(s, tier):
     return (face(s, 'round', FAIR, '<path d="M-34 -24H36V-9Q0 -18 -34 -8Z" fill="#F0AC80"/>'
                  '<ellipse cx="12" cy="12" rx="6" ry="4" fill="#F58E74" opacity=".7"/>' + mask)
             + eyes(-17, 2, 1, 8, skin=MASK if tier == 4 else FAIR)
-            + '<path d="M-18 12Q-9 15 2 11Q1 20 -8 20.500Q-16 20 -18 12Z" fill="#8C2440" stroke-width="2.600"/><path d="M-11 13.500V17H-6.500V13.500Z" fill="#FFF" stroke="none"/>'
-            + ('' if tier == 4 else '<path d="M10 8h.1M15 10h.1M11 13h.1" stroke="#D08A62" stroke-width="2.600"/>')
+            + '<path d="M-18 12Q-9 15 2 11Q1 20 -8 20.5Q-16 20 -18 12Z" fill="#8C2440" stroke-width="2.6"/><path d="M-11 13.5V17H-6.5V13.5Z" fill="#FFF" stroke="none"/>'
+            + ('' if tier == 4 else '<path d="M10 8h.1M15 10h.1M11 13h.1" stroke="#D08A62" stroke-width="2.6"/>')
             + HATS[tier](s))
 
 
@@ -54,41 +54,47 @@ def red_cap(s):
 def goggles(s):
     return ('<path d="M-29 -12L-26 -4L-17 -14L-13 -6L-5 -16" fill="#A8502C" stroke-width="3"/>' + cap(s, '#3F74BF', '#2C4E96', '#7FB0EC')
             + '<path d="M-28 -22Q2 -34 31 -20" fill="none" stroke-width="9"/><path d="M-28 -22Q2 -34 31 -20" fill="none" stroke="#8A5A3C" stroke-width="3"/>'
-              '<circle cx="-17" cy="-25" r="9" fill="#FFC83D"/><circle cx="3" cy="-28" r="9.500" fill="#FFC83D"/>'
-              '<path d="M-17 -25h.1M3 -28h.1" stroke-width="13.500"/><path d="M-17 -25h.1M3 -28h.1" stroke="#9BE8FF" stroke-width="8.500"/>')
+              '<circle cx="-17" cy="-25" r="9" fill="#FFC83D"/><circle cx="3" cy="-28" r="9.5" fill="#FFC83D"/>'
+              '<path d="M-17 -25h.1M3 -28h.1" stroke-width="13.5"/><path d="M-17 -25h.1M3 -28h.1" stroke="#9BE8FF" stroke-width="8.5"/>')
 
 
 def saucepan(s):
     return (tube('M26 -30L44 -42', '#7A4A34', 6)
             + s.shape('pot', 'M-32 -14L-30 -36Q-29 -43 -20 -44L20 -46Q30 -45 31 -38L34 -16Q2 -24 -32 -14Z', '#A9B6C6',
                       '<path d="M12 -50L44 -50V-8H16Z" fill="#7C889E"/><path d="M-23 -35V-25" fill="none" stroke="#E4EDF6" stroke-width="5"/>')
-            + '<path d="M-35 -13Q2 -24 37 -15" fill="none" stroke-width="8"/><path d="M-35 -13Q2 -24 37 -15" fill="none" stroke="#C7D2DF" stroke-width="2.400"/>')
+            + '<path d="M-35 -13Q2 -24 37 -15" fill="none" stroke-width="8"/><path d="M-35 -13Q2 -24 37 -15" fill="none" stroke="#C7D2DF" stroke-width="2.4"/>')
 
 
 def winged_helmet(s):
     return ('<path d="M22 -22C31 -24 38 -34 43 -48C49 -37 48 -29 45 -25C47 -22 44 -16 40 -15C39 -9 31 -7 23 -11Z" fill="#FFF4D6"/>'
             + s.shape('helm', 'M-32 -10C-34 -34 -18 -46 0 -46S35 -34 34 -10Q26 -14 18 -15Q2 -21 -14 -16Q-24 -14 -32 -10Z', '#FFCB3D',
-                      '<path d="M12 -50C24 -38 26 -24 22 -4H44V-50Z" fill="#E8912B"/><path d="M-24 -22Q-20 -34 -10 -38" fill="none" stroke="#FFF1A8" stroke-width="4.500"/>')
+                      '<path d="M12 -50C24 -38 26 -24 22 -4H44V-50Z" fill="#E8912B"/><path d="M-24 -22Q-20 -34 -10 -38" fill="none" stroke="#FFF1A8" stroke-width="4.5"/>')
             + move(-7, -29, f'<path d="{STAR}" fill="#FFF" stroke-width="3"/>', 1))
 
 
 HATS = {1: red_cap, 2: goggles, 3: saucepan, 4: winged_helmet}
 
 
+POISONED = ('<circle cx="1" cy="17" r="8" fill="#8FD047"/><path d="M-2 14q2 -3 5 -2" fill="none" stroke="#E4FFB0" stroke-width="3"/>'
+            '<path d="M-10 6h.1M8 2h.1M-12 24h.1" stroke-width="8"/><path d="M-10 6h.1M8 2h.1M-12 24h.1" stroke="#8FD047" stroke-width="3.5"/>')
+
+
 def sling(s, tier, sleeve):
     wood, rubber = {1: ('#C98445', '#E86A4A'), 2: ('#E09A4E', '#4FA8E8'), 3: ('#B4C0D0', '#B774F0'), 4: ('#FFC83D', '#FF5F6B')}[tier]
     shot = {
-        1: '<circle cx="7" cy="17" r="5.500" fill="#B9C3CE" stroke-width="3"/>',
+        1: '<circle cx="7" cy="17" r="5.5" fill="#B9C3CE" stroke-width="3"/>',
         2: '<circle cx="7" cy="17" r="6" fill="#7FE3C0" stroke-width="3"/>',
-        3: '<circle cx="7" cy="16" r="7.500" fill="#EA4B3C" stroke-width="3"/><path d="M3 11l4 2l4 -3" stroke="#6FC544" stroke-width="3" fill="none"/>',
-        4: '<path d="M-3 6C-3 0 8 0 8 7C13 8 17 5 18 7C18 17 12 20 5 20S-4 16 -1 11Z" fill="#FFE27A" stroke-width="3"/><path d="M-2 9L-9 10L-2 12Z" fill="#FF8A3C" stroke-width="2.400"/><path d="M1 6h.1" stroke-width="3"/>',
+        3: '<circle cx="7" cy="16" r="7.5" fill="#EA4B3C" stroke-width="3"/><path d="M3 11l4 2l4 -3" stroke="#6FC544" stroke-width="3" fill="none"/>',
+        4: '<path d="M-15 13C-17 3 -2 2 -1 11C5 13 10 9 14 10C15 25 6 30 -4 30S-18 25 -12 19Z" fill="#FFE04A" stroke-width="3"/><path d="M-14 13L-23 15L-14 20Z" fill="#FF8A3C" stroke-width="2.6"/><path d="M-9 11h.1" stroke-width="4"/>',
     }[tier]
     fork = 'M-38 37V20M-48 1Q-48 17 -38 18Q-29 17 -29 1'
     s.part('weapon', '-38 24',
-           f'<path d="M-47 2L6 18L-30 2" fill="none" stroke-width="5.500"/><path d="M-47 2L6 18L-30 2" fill="none" stroke="{rubber}" stroke-width="2.400"/>'
+           f'<path d="M-47 2L6 18L-30 2" fill="none" stroke-width="5.5"/><path d="M-47 2L6 18L-30 2" fill="none" stroke="{rubber}" stroke-width="2.4"/>'
            + tube(fork, wood, 4 + tier * .5, 3)
-           + ('<path d="M-48 2v4M-29 2v4M-38 34v2" stroke="#6E4530" stroke-width="5"/>' if tier == 2 else '') + shot,
+           + ('<path d="M-48 2v4M-29 2v4M-38 34v2" stroke="#6E4530" stroke-width="5"/>' if tier == 2 else ''),
            parent='arm', muzzle='-38 4')
     s.part('arm', '6 18', tube('M-6 16L-30 25M19 15Q30 25 14 22', FAIR[0], 5.5, 3.4)
            + f'<path d="M-10 17L-20 21M20 15L23 18" stroke-width="14"/><path d="M-10 17L-18 20M20 15L22 17" stroke="{sleeve}" stroke-width="7"/>'
-           f'<circle cx="-37" cy="26" r="7" fill="{FAIR[0]}"/><circle cx="11" cy="21" r="6" fill="{FAIR[0]}"/>', aim=180)
+           f'<circle cx="-37" cy="26" r="7" fill="{FAIR[0]}"/>', aim=180)
+    s.part('hand', '6 18', shot + f'<circle cx="{11 + (tier == 4) * 2}" cy="{21 + (tier == 4) * 2}" r="6" fill="{FAIR[0]}"/>', parent='arm')
+    s.part('green-stone', '6 18', POISONED, parent='arm', hidden=1)

@@ -4,6 +4,7 @@ from kit import move, tube
 
 GLOVE = '#7A5240'
 COAT = {1: ('#F2A02E', '#C8702A'), 2: ('#3F5AA8', '#2E4280'), 3: ('#C3CEDC', '#8C9BB2'), 4: ('#E4404E', '#AE2A46')}
+HOSES = {1: '#FFF4D6', 2: '#FFE04A', 3: '#F2705E'}
 BAND = {1: '#FFF7B8', 2: '#FFE04A', 3: '#F2705E', 4: '#FFC83D'}
 
 
@@ -22,19 +23,23 @@ def firefighter(tier):
                      f'<path d="M72 -80Q96 -30 62 30H110V-80Z" fill="{dark}"/><path d="M-10 -4H110V10H-10Z" fill="{BAND[tier]}"/><path d="M-10 1H110V5H-10Z" fill="{dark}"/>')
            + '<path d="M50 -60V22" stroke-width="3"/>' + BACKS[tier], counter='28 12')
     s.part('head', '50 -64', move(50, -98, face(s, 'broad', ROSY, f'<path d="M-50 -26H50V-10Q0 -20 -50 -10Z" fill="{ROSY[1]}"/><ellipse cx="24" cy="10" rx="9" ry="6" fill="#F58E74" opacity=".6"/>')
-                                  + eyes(-20, 6, -1, 7.6, 'merry', ROSY) + moustache(s) + HELMETS[tier](s)))
-    hose = {1: '#FFF4D6', 2: '#FFE04A', 3: '#F2705E', 4: TRUNK[0]}[tier]
-    s.part('hose', '50 -18', tube('M40 -18H60Q90 -18 92 -4' if tier == 4 else 'M46 -18Q84 -18 82 4T110 22', hose, 15 if tier == 4 else 9))
+                                  + eyes(-20, 6, -1, 7.6, 'merry', ROSY) + ('' if tier == 3 else BROWS) + moustache(s) + HELMETS[tier](s)))
+    if tier < 4:
+        s.part('hose', '50 -18', tube('M46 -18Q84 -18 82 4T110 22', HOSES[tier], 9))
     s.part('arm', '48 -46', tube('M10 -50Q-18 -38 -12 -14M90 -50Q110 -22 74 -12', coat, 17), aim=180)
+    if tier == 4:
+        s.part('hose', '104 -50', f'<path d="M104 -59C94 -59 93 -50 89 -42Q82 -30 40 -30V-6C96 -4 112 -18 117 -46Q116 -59 104 -59Z" fill="{TRUNK[0]}"/><path d="M83 -35L93 -19M91 -46L108 -38M73 -31L77 -11" fill="none" stroke-width="2.6"/>')
     nozzle, muzzle = NOZZLES[tier]
     s.part('weapon', '50 -20', nozzle(s), parent='arm', muzzle=muzzle)
     s.part('hand', '48 -46', fist(-12, -4, 12, GLOVE) + fist(64, -8, 12, GLOVE), parent='arm')
     s.save('Firefighter')
 
 
+BROWS = tube('M-30 -15L-15 -17M-1 -18L14 -15', '#FFF9EC', 5, 3)
+
+
 def moustache(s):
-    return (tube('M-30 -15L-15 -17M-1 -18L14 -15', '#FFF9EC', 5, 3)
-            + '<path d="M-12 20C-22 11 -35 15 -44 28C-49 38 -38 43 -30 38C-22 45 -12 42 -8 35C-2 42 10 44 18 37C28 42 35 34 31 26C21 12 2 12 -6 20Z" fill="#FFF9EC"/>'
+    return ('<path d="M-12 20C-22 11 -35 15 -44 28C-49 38 -38 43 -30 38C-22 45 -12 42 -8 35C-2 42 10 44 18 37C28 42 35 34 31 26C21 12 2 12 -6 20Z" fill="#FFF9EC"/>'
               '<path d="M-4 33Q10 29 29 31Q28 37 20 34Q8 41 -4 33Z" fill="#D9CBD0" stroke="none"/>'
             + nose(-12, 14, 8, '#F58E74', ''))
 
@@ -60,9 +65,9 @@ def heat_hood(s):
 
 
 def flame_helmet(s):
-    return (s.shape('plume', 'M-14 -52C-16 -60 -6 -60 -6 -66C2 -64 4 -62 6 -58C12 -62 14 -66 24 -67C22 -58 32 -58 40 -62C36 -52 50 -48 54 -50C52 -36 46 -28 36 -24L10 -36Z', '#FF7A3C', '<path d="M0 -54Q20 -56 24 -48Q38 -48 40 -36L20 -20H0Z" fill="#FFE04A"/>')
+    return (s.shape('plume', 'M-2 -54C8 -65 22 -66 34 -64Q30 -60 32 -56C42 -62 56 -60 64 -56Q56 -53 56 -47Q66 -46 72 -38C62 -38 58 -30 58 -22Q50 -14 36 -18L14 -40Z', '#FF6A3C', '<path d="M10 -52Q26 -58 30 -46Q46 -50 46 -38Q52 -36 52 -26L30 -10Z" fill="#FFE04A"/>')
             + brimmed(s, '#FFC83D', '#DA7C2B', '#FFF1A8',
-                      '<path d="M-8 -52L-3.500 -42L7 -41L-1 -34L1.500 -24L-8 -29L-17.500 -24L-15 -34L-23 -41L-12.500 -42Z" fill="#FFF" stroke-width="3"/>'))
+                      '<path d="M-8 -52L-3.5 -42L7 -41L-1 -34L1.5 -24L-8 -29L-17.5 -24L-15 -34L-23 -41L-12.5 -42Z" fill="#FFF" stroke-width="3"/>'))
 
 
 HELMETS = {1: red_helmet, 2: lamp_helmet, 3: heat_hood, 4: flame_helmet}
@@ -73,44 +78,45 @@ BACKS = {
 
 
 def brass_nozzle(s):
-    return (s.shape('nozzle', 'M-59 -36L-36 -30H42Q52 -30 52 -18T42 -6H-36L-59 0Z', '#FFC83D', '<path d="M-70 -18H60V4H-70Z" fill="#DA7C2B"/><path d="M-36 -24H10" stroke="#FFF1A8" stroke-width="4"/>')
-            + '<path d="M-34 -30V-6M6 -30V-6" stroke-width="3"/><ellipse cx="-58" cy="-18" rx="5" ry="18" fill="#7FD4F5"/>')
+    return (s.shape('nozzle', 'M-56 -36L-36 -30H42Q52 -30 52 -18T42 -6H-36L-56 0Z', '#FFC83D', '<path d="M-70 -18H60V4H-70Z" fill="#DA7C2B"/><path d="M-36 -24H10" stroke="#FFF1A8" stroke-width="4"/>')
+            + '<path d="M-34 -30V-6M6 -30V-6" stroke-width="3"/><ellipse cx="-55" cy="-18" rx="5" ry="18" fill="#7FD4F5"/>')
 
 
 def red_nozzle(s):
     return ('<path d="M18 -32V-44H34" fill="none" stroke-width="13"/><path d="M18 -32V-44H34" fill="none" stroke="#C7D2DF" stroke-width="6"/>'
-            + s.shape('nozzle', 'M-59 -42L-34 -33H42Q54 -33 54 -18T42 -3H-34L-59 6Z', '#EA4B3C', '<path d="M-70 -18H60V8H-70Z" fill="#B52F3A"/><path d="M-26 -26H0" stroke="#FF9272" stroke-width="4"/><path d="M-70 -50H-40V10H-70ZM6 -40H16V0H6Z" fill="#C7D2DF"/><path d="M-70 -18H-40V10H-70Z" fill="#8C99AC"/>')
-            + '<ellipse cx="-58" cy="-18" rx="6" ry="24" fill="#7FD4F5"/>')
+            + s.shape('nozzle', 'M-55 -42L-34 -33H42Q54 -33 54 -18T42 -3H-34L-55 6Z', '#EA4B3C', '<path d="M-70 -18H60V8H-70Z" fill="#B52F3A"/><path d="M-26 -26H0" stroke="#FF9272" stroke-width="4"/><path d="M-70 -50H-40V10H-70ZM6 -40H16V0H6Z" fill="#C7D2DF"/><path d="M-70 -18H-40V10H-70Z" fill="#8C99AC"/>')
+            + '<ellipse cx="-54" cy="-18" rx="6" ry="24" fill="#7FD4F5"/>')
 
 
 def twin_nozzle(s):
-    barrel = lambda name, y: (s.shape(name, f'M-58 {y - 16}L-38 {y - 10}H20V{y + 10}H-38L-58 {y + 16}Z', '#FFB52E', f'<path d="M-70 {y}H60V{y + 20}H-70Z" fill="#DA7C2B"/>')
-                              + f'<ellipse cx="-57" cy="{y}" rx="5" ry="16" fill="#7FD4F5"/>')
+    barrel = lambda name, y: (s.shape(name, f'M-56 {y - 16}L-38 {y - 10}H20V{y + 10}H-38L-56 {y + 16}Z', '#FFB52E', f'<path d="M-70 {y}H60V{y + 20}H-70Z" fill="#DA7C2B"/>')
+                              + f'<ellipse cx="-55" cy="{y}" rx="5" ry="16" fill="#7FD4F5"/>')
     return (barrel('upper', -35) + barrel('lower', -4)
             + s.shape('block', 'M-10 -50H44Q54 -50 54 -38V-2Q54 10 44 10H-10Z', '#8C99AC', '<path d="M-20 -18H60V20H-20Z" fill="#67748A"/><path d="M0 -42H22" stroke="#E4EDF6" stroke-width="4"/>')
             + '<circle cx="32" cy="-32" r="9" fill="#FFF4DC" stroke-width="3"/><path d="M32 -32L36 -36" stroke-width="3"/>')
 
 
 def trunk(s):
-    wrinkles = ''.join(f'<path d="M{x} -29Q{x - 4} -18 {x} -7" stroke-width="2.600" fill="none"/>' for x in (-28, 2, 12, 22, 32))
+    wrinkles = ''.join(f'<path d="M{x} -29Q{x - 4} -18 {x} -7" stroke-width="2.6" fill="none"/>' for x in (-28, 2, 12, 22, 32))
     return (s.shape('trunk', 'M-55 -36Q-36 -30 -20 -31H46V-5H-20Q-36 -6 -55 0Z', TRUNK[0], f'<path d="M-70 -16H60V4H-70Z" fill="{TRUNK[1]}"/>')
-            + wrinkles + '<ellipse cx="-55" cy="-18" rx="6" ry="18" fill="#7FD4F5"/><path d="M-43 -33V-3" stroke-width="11"/><path d="M-43 -33V-3" stroke="#FFC83D" stroke-width="5"/>')
+            + wrinkles + '<ellipse cx="-54" cy="-18" rx="6" ry="18" fill="#7FD4F5"/><path d="M-43 -33V-3" stroke-width="11"/><path d="M-43 -33V-3" stroke="#FFC83D" stroke-width="5"/>')
 
 
 TRUNK = ('#A9B3D6', '#7F8AB4')
-NOZZLES = {1: (brass_nozzle, '-60 -18'), 2: (red_nozzle, '-60 -18'), 3: (twin_nozzle, '-60 -19'), 4: (trunk, '-58 -18')}
+NOZZLES = {1: (brass_nozzle, '-58 -18'), 2: (red_nozzle, '-58 -18'), 3: (twin_nozzle, '-58 -19'), 4: (trunk, '-58 -18')}
 
 
 def hydrant(s, tier):
     red, dark, gleam = {1: ('#EA4B3C', '#B52F3A', '#FF9272'), 2: ('#4AA3EA', '#2F6FBE', '#A4DBF8'), 3: ('#8C99AC', '#67748A', '#E4EDF6')}[tier]
-    return (s.shape('hydrant', 'M94 46V40H99V4Q99 -12 113 -12T127 4V40H132V46Z', red, f'<path d="M116 -20H139V50H114Z" fill="{dark}"/><path d="M106 0V26" stroke="{gleam}" stroke-width="4.500"/>')
-            + '<path d="M95 6H131" stroke-width="10"/><path d="M95 6H131" stroke="#FFC83D" stroke-width="4"/><circle cx="113" cy="22" r="6.500" fill="#FFC83D"/>'
+    return (s.shape('hydrant', 'M94 46V40H99V4Q99 -12 113 -12T127 4V40H132V46Z', red, f'<path d="M116 -20H139V50H114Z" fill="{dark}"/><path d="M106 0V26" stroke="{gleam}" stroke-width="4.5"/>')
+            + '<path d="M95 6H131" stroke-width="10"/><path d="M95 6H131" stroke="#FFC83D" stroke-width="4"/><circle cx="113" cy="22" r="6.5" fill="#FFC83D"/>'
             + ('<path d="M113 -13v-5" stroke-width="12"/><path d="M113 -13v-5" stroke="#FFC83D" stroke-width="5"/>' if tier > 1 else ''))
 
 
 def elephant(s):
+    """His trunk is the hose."""
     light, dark = TRUNK
-    return (f'<path d="M100 46V24H116V46ZM122 46V24H138V46Z" fill="{dark}"/>'
-            + s.shape('elephant', 'M88 6C86 -22 98 -34 114 -34C138 -34 146 -16 145 6C144 26 136 34 118 34S90 28 88 6Z', light, f'<path d="M126 -40Q136 10 110 36H150V-40Z" fill="{dark}"/>')
-            + f'<path d="M112 -18C128 -26 142 -14 140 4C138 20 122 20 116 10C110 0 108 -10 112 -18Z" fill="#F2B6D0"/><path d="M99 -10h.1" stroke-width="7"/><path d="M92 -17Q98 -21 104 -17" fill="none" stroke-width="3"/>'
-            + '<path d="M92 -28Q94 -50 114 -50T136 -27Q114 -37 92 -28Z" fill="#EA4B3C"/><path d="M86 -26Q114 -39 143 -24" fill="none" stroke-width="8"/><path d="M86 -26Q114 -39 143 -24" fill="none" stroke="#FFC83D" stroke-width="3"/>')
+    return (f'<path d="M98 46V14H116V46ZM122 46V14H142V46Z" fill="{dark}"/>'
+            + s.shape('elephant', 'M90 -50C89 -76 104 -88 120 -88C140 -88 149 -72 148 -48C150 -20 150 8 144 26Q118 34 94 26C90 8 88 -24 90 -50Z', light, f'<path d="M132 -90Q142 -10 112 34H154V-90Z" fill="{dark}"/>')
+            + '<path d="M127 -64C138 -70 149 -60 147 -40C145 -20 134 -18 129 -30C124 -40 122 -56 127 -64Z" fill="#F2B6D0"/><ellipse cx="111" cy="-70" rx="6.5" ry="7.5" fill="#FFF" stroke="none"/><path d="M109 -69h.1" stroke-width="7.5"/>'
+            + '<path d="M96 -83Q98 -105 118 -105T141 -81Q118 -92 96 -83Z" fill="#EA4B3C"/><path d="M91 -80Q118 -94 147 -77" fill="none" stroke-width="8"/><path d="M91 -80Q118 -94 147 -77" fill="none" stroke="#FFC83D" stroke-width="3"/>')

@@ -18,9 +18,9 @@ def granny(tier):
     s.part('body', '74 30',
            '<path d="M6 45Q3 35 13 34L28 31V45Z" fill="#F58CA8"/>'
            + s.shape('dress', 'M56 -2C70 -8 88 -6 98 2C108 10 110 22 104 31H48Q44 43 30 43T14 32C16 18 32 10 48 11Z', dress,
-                     f'<path d="M84 -10Q94 16 64 24L30 48H114V-10Z" fill="{dark}"/><path d="M26 14L38 48M42 8L56 44M10 30L62 18" stroke="#FFF4DC" stroke-width="3.500" opacity=".6"/>'),
+                     f'<path d="M84 -10Q94 16 64 24L30 48H114V-10Z" fill="{dark}"/><path d="M26 14L38 48M42 8L56 44M10 30L62 18" stroke="#FFF4DC" stroke-width="3.5" opacity=".6"/>'),
            counter='92 22')
-    s.part('head', '74 2', move(70, -24, HEADS[tier](s)))
+    s.part('head', '74 2', move(70, -22.5, HEADS[tier](s)))
     s.part('arm', '78 2', tube('M60 2Q40 4 24 11M94 2Q104 14 76 14', dress, 10), aim=180)
     gun, muzzle = GUNS[tier]
     s.part('weapon', '64 6', gun(s), parent='arm', muzzle=muzzle)
@@ -31,12 +31,12 @@ def granny(tier):
 
 def wrinkled(s):
     """Her glasses make her eyes larger than her wits need."""
-    return (face(s, 'apple', FAIR, f'<path d="M-40 -36H40V-17Q0 -26 -40 -16Z" fill="{FAIR[1]}"/><ellipse cx="14" cy="11" rx="6" ry="4.500" fill="#F58E74" opacity=".7"/>', ear=False)
-            + '<circle cx="-13" cy="-3" r="10.500" fill="#DDF6FF"/><circle cx="10" cy="-3" r="11.500" fill="#DDF6FF"/>'
+    return (face(s, 'apple', FAIR, f'<path d="M-40 -36H40V-17Q0 -26 -40 -16Z" fill="{FAIR[1]}"/><ellipse cx="14" cy="11" rx="6" ry="4.5" fill="#F58E74" opacity=".7"/>', ear=False)
+            + '<circle cx="-13" cy="-3" r="10.5" fill="#DDF6FF"/><circle cx="10" cy="-3" r="11.5" fill="#DDF6FF"/>'
               '<path d="M-16 -2h.1M7 -2h.1" stroke-width="11"/><path d="M-18 -4h.1M5 -4h.1" stroke="#FFF" stroke-width="4"/>'
-              f'<path d="M-23 -6A10.500 10.500 0 0 1 -3 -6ZM-1 -6A11.500 11.500 0 0 1 21 -6Z" fill="{FAIR[1]}" stroke-width="2.800"/><path d="M21 -4L29 -6" stroke-width="3"/>'
-            + nose(-4, 7, 4.5, *FAIR)
-            + '<path d="M-14 16Q-3 21 9 14" fill="none" stroke-width="3"/><path d="M-8 18v5h5v-4.500" fill="#FFF" stroke-width="2.400"/>')
+              f'<path d="M-23 -6A10.5 10.5 0 0 1 -3 -6ZM-1 -6A11.5 11.5 0 0 1 21 -6Z" fill="{FAIR[1]}" stroke-width="2.8"/><path d="M21 -4L29 -6" stroke-width="3"/>'
+            + nose(-4, 5, 4.5, *FAIR)
+            + '<path d="M-14 13Q-3 18 9 11" fill="none" stroke-width="3"/><path d="M-8 15.5v5h5v-5" fill="#FFF" stroke-width="2.4"/>')
 
 
 def fringe(s):
@@ -45,23 +45,23 @@ def fringe(s):
 
 def bun(s):
     return ('<path d="M24 -26L54 0M52 -30L34 4" stroke-width="8"/><path d="M24 -26L54 0" stroke="#4AA3EA" stroke-width="3"/><path d="M52 -30L34 4" stroke="#FFC83D" stroke-width="3"/>'
-            f'<circle cx="40" cy="-13" r="12" fill="{HAIR[1]}"/><path d="M36 -17q6 -3 8 3" fill="none" stroke-width="2.600"/>' + wrinkled(s) + fringe(s))
+            f'<circle cx="40" cy="-13" r="12" fill="{HAIR[1]}"/><path d="M36 -17q6 -3 8 3" fill="none" stroke-width="2.6"/>' + wrinkled(s) + fringe(s))
 
 
 def coonskin(s):
     return ('<path d="M30 -18C48 -24 56 -8 50 8C48 18 40 24 34 22C32 10 34 0 26 -8Z" fill="#B08A64"/><path d="M35 -9L51 -12M36 2L52 3M35 13L47 15" stroke="#5B4038" stroke-width="6"/>'
             + wrinkled(s) + fringe(s)
-            + s.shape('fur', 'M-29 -17Q-31 -24 -26 -28Q-24 -38 -14 -37Q-6 -43 2 -39Q12 -43 19 -37Q30 -36 32 -27Q38 -22 34 -12Q28 -10 24 -15Q16 -17 12 -21Q4 -21 0 -23Q-8 -19 -12 -20Q-18 -14 -22 -16Q-26 -12 -29 -17Z', '#B08A64', '<path d="M10 -46Q26 -26 22 -4H44V-46Z" fill="#866449"/><path d="M-19 -28l5 -3M-6 -32l6 -1M-12 -24l4 -2" stroke="#DDBB92" stroke-width="3.500"/>'))
+            + s.shape('fur', 'M-29 -17Q-31 -24 -26 -28Q-24 -38 -14 -37Q-6 -43 2 -39Q12 -43 19 -37Q30 -36 32 -27Q38 -22 34 -12Q28 -10 24 -15Q16 -17 12 -21Q4 -21 0 -23Q-8 -19 -12 -20Q-18 -14 -22 -16Q-26 -12 -29 -17Z', '#B08A64', '<path d="M10 -46Q26 -26 22 -4H44V-46Z" fill="#866449"/><path d="M-19 -28l5 -3M-6 -32l6 -1M-12 -24l4 -2" stroke="#DDBB92" stroke-width="3.5"/>'))
 
 
 def biker(s):
     return (wrinkled(s) + fringe(s)
             + s.shape('helm', 'M-29 -16C-30 -34 -16 -41 2 -41S38 -32 38 -6C38 6 34 12 27 12Q26 -8 16 -18Q-6 -26 -29 -16Z', '#EA4B3C', '<path d="M14 -46Q36 -20 26 16H44V-46Z" fill="#B52F3A"/><path d="M-8 -46Q2 -30 -4 -14H8Q12 -30 4 -46Z" fill="#FFF4DC"/><path d="M-21 -24Q-18 -31 -12 -33" stroke="#FF9272" stroke-width="4" fill="none"/>')
-            + '<path d="M-30 -15Q-4 -26 20 -17" fill="none" stroke-width="8"/><path d="M-30 -15Q-4 -26 20 -17" fill="none" stroke="#C7D2DF" stroke-width="2.600"/>')
+            + '<path d="M-30 -15Q-4 -26 20 -17" fill="none" stroke-width="8"/><path d="M-30 -15Q-4 -26 20 -17" fill="none" stroke="#C7D2DF" stroke-width="2.6"/>')
 
 
 def curlers(s):
-    roll = lambda x, y, a: move(x, y, '<rect x="-8" y="-7" width="16" height="14" rx="5" fill="#FFC83D" stroke-width="3"/><path d="M-3 -6V6M3 -6V6" stroke="#DA7C2B" stroke-width="2.600"/>', turn=a)
+    roll = lambda x, y, a: move(x, y, '<rect x="-8" y="-7" width="16" height="14" rx="5" fill="#FFC83D" stroke-width="3"/><path d="M-3 -6V6M3 -6V6" stroke="#DA7C2B" stroke-width="2.6"/>', turn=a)
     return (roll(40, -8, 75) + roll(37, 8, 95) + wrinkled(s) + fringe(s)
             + roll(-22, -23, -40) + roll(30, -25, 45) + roll(-7, -32, -12) + roll(12, -33, 14))
 
@@ -99,36 +99,37 @@ CHAIRS = {1: rocking_chair, 2: quilted_chair, 3: steel_chair, 4: throne}
 
 
 def cat(s, tier):
-    extra = {1: '', 2: '<path d="M-34 38L-42 33V43ZM-34 38L-26 33V43Z" fill="#E4483C" stroke-width="2.800"/>',
+    extra = {1: '', 2: '<path d="M-34 38L-42 33V43ZM-34 38L-26 33V43Z" fill="#E4483C" stroke-width="2.8"/>',
              3: '<path d="M-42 24Q-42 11 -29 11T-15 24Q-29 19 -42 24Z" fill="#A9B6C6" stroke-width="3"/>',
              4: '<path d="M-38 18L-41 8L-34 12L-29 5L-24 12L-17 8L-20 18Q-29 15 -38 18Z" fill="#FFC83D" stroke-width="3"/>'}[tier]
     return ('<path d="M-46 47Q-50 39 -42 38H-2Q6 39 3 47Z" fill="#58B4C8"/>'
             + s.shape('cat', 'M-45 32C-46 27 -44 22 -43 17L-35 22H-24L-15 16L-14 23C-2 19 10 27 8 38Q-14 43 -38 41Q-44 40 -45 32Z', '#F0A35C', '<path d="M-6 18l-2 10M1 20l-2 10M-29 19v6" stroke="#C4703A" stroke-width="4"/>')
-            + '<path d="M-40 29q3 3 6 0M-26 29q3 3 6 0M-31 34h3" stroke-width="2.600" fill="none"/>' + extra)
+            + '<path d="M-40 29q3 3 6 0M-26 29q3 3 6 0M-31 34h3" stroke-width="2.6" fill="none"/>' + extra)
 
 
 def shotgun(s):
-    return (tube('M-38 1H36M-38 9.500H36', '#8C99AC', 5, 3) + '<path d="M-10 -2V13M-2 -2V13" stroke="#E4EDF6" stroke-width="4"/>'
+    return (tube('M-38 1H36M-38 9.5H36', '#8C99AC', 5, 3) + '<path d="M-10 -2V13M-2 -2V13" stroke="#E4EDF6" stroke-width="4"/>'
             + s.shape('stock', 'M28 -4H60L98 6V22L64 14H28Z', '#B5713F', '<path d="M20 6H104V30H20Z" fill="#83502F"/>'))
 
 
 def blunderbuss(s):
-    return (s.shape('barrel', 'M-44 -13Q-30 -2 -14 -2H36V12H-14Q-30 12 -44 22Z', '#FFC83D', '<path d="M-50 5H40V26H-50Z" fill="#DA7C2B"/><path d="M-8 2H14" stroke="#FFF1A8" stroke-width="3.500"/>')
-            + '<ellipse cx="-44" cy="4.500" rx="5" ry="17" fill="#6E3A2C"/><path d="M2 -2V12" stroke-width="3"/>'
+    return (s.shape('barrel', 'M-44 -13Q-30 -2 -14 -2H36V12H-14Q-30 12 -44 22Z', '#FFC83D', '<path d="M-50 5H40V26H-50Z" fill="#DA7C2B"/><path d="M-8 2H14" stroke="#FFF1A8" stroke-width="3.5"/>')
+            + '<ellipse cx="-44" cy="4.5" rx="5" ry="17" fill="#6E3A2C"/><path d="M2 -2V12" stroke-width="3"/>'
             + s.shape('stock', 'M28 -5H60L98 6V22L64 15H28Z', '#8A4A3C', '<path d="M20 6H104V30H20Z" fill="#653440"/>') + '<path d="M36 -6L42 -14" stroke-width="6"/>')
 
 
 def yarn_gun(s):
     return (tube('M-40 -4H20M-40 5H20M-40 14H20', '#8C99AC', 5, 3) + '<path d="M-30 -10V20" stroke-width="10"/><path d="M-30 -9V19" stroke="#C7D2DF" stroke-width="4"/>'
             + s.shape('stock', 'M14 -8H60L98 4V22L64 18H14Z', '#5F6B82', '<path d="M0 6H104V30H0Z" fill="#434D66"/>')
-            + '<circle cx="41" cy="6" r="14" fill="#FF7AA8"/><path d="M30 0Q42 -4 52 4M28 8Q40 2 54 10M34 -4Q36 8 48 18" stroke="#FFD0E0" stroke-width="2.600" fill="none"/>')
+            + '<circle cx="41" cy="6" r="14" fill="#FF7AA8"/><path d="M30 0Q42 -4 52 4M28 8Q40 2 54 10M34 -4Q36 8 48 18" stroke="#FFD0E0" stroke-width="2.6" fill="none"/>')
 
 
 def teapot(s):
-    return (tube('M64 -4Q96 -6 90 10T62 16', '#FFE594', 5, 3.2)
-            + s.shape('spouts', 'M-44 -14L-34 -13Q-20 -2 4 -6V18Q-24 24 -34 8L-46 8Q-40 0 -34 0Q-40 -6 -44 -14Z', '#FFE594', '<path d="M-50 4H10V30H-50Z" fill="#F0A13C"/>')
-            + s.shape('pot', 'M0 6C0 -12 16 -16 34 -16S68 -12 68 6C68 20 54 25 34 25S0 20 0 6Z', '#FFC83D', '<path d="M40 -20Q56 4 30 30H74V-20Z" fill="#DA7C2B"/><path d="M8 0Q12 -9 22 -10" stroke="#FFF1A8" stroke-width="4.500" fill="none"/>')
-            + '<path d="M18 -15Q34 -24 50 -15" fill="#FFE594"/><path d="M34 4c-4 -7 -13 0 0 9c13 -9 4 -16 0 -9Z" fill="#F25FA6" stroke-width="2.800"/>')
+    return (tube('M58 -1Q88 -4 84 10T56 18', '#FFE594', 5, 3.2)
+            + s.shape('spout', 'M6 22C-16 24 -16 2 -24 -6Q-30 -11 -42 -10L-36 -28Q-14 -28 -6 -14Q-2 -4 8 -4Z', '#FFE594', '<path d="M-50 -14Q-18 -18 -14 2Q-12 14 10 12V30H-50Z" fill="#F0A13C"/>')
+            + '<path d="M-44 -9L-36 -29" stroke-width="9.5"/><path d="M-44 -9L-36 -29" stroke="#8FE0FF" stroke-width="3.5"/>'
+            + s.shape('pot', 'M-4 9C-4 -6 10 -11 29 -11S62 -6 62 9C62 21 49 26 29 26S-4 21 -4 9Z', '#FFC83D', '<path d="M36 -20Q52 6 26 32H70V-20Z" fill="#DA7C2B"/><path d="M4 3Q8 -5 18 -6" stroke="#FFF1A8" stroke-width="4.5" fill="none"/>')
+            + '<path d="M15 -10Q29 -19 43 -10" fill="#FFE594"/><path d="M35 5c-4 -7 -13 0 0 9c13 -9 4 -16 0 -9Z" fill="#F25FA6" stroke-width="2.8"/>')
 
 
-GUNS = {1: (shotgun, '-42 5'), 2: (blunderbuss, '-46 5'), 3: (yarn_gun, '-44 5'), 4: (teapot, '-46 0')}
+GUNS = {1: (shotgun, '-42 5'), 2: (blunderbuss, '-46 5'), 3: (yarn_gun, '-44 5'), 4: (teapot, '-46 -20')}

@@ -16,7 +16,7 @@ def iceman(tier):
     s = Fighter('1x2', tier)
     coat, dark = COAT[tier]
     s.part('prop', '0 46',
-           s.shape('block', 'M-39 12L-30 2H34L41 12V46H-39Z', '#A5E2F7', '<path d="M-45 -5H50V13H-45Z" fill="#E6FAFF"/><path d="M18 13H50V50H8Z" fill="#6DBBE6"/><path d="M-30 20V34" stroke="#FFF" stroke-width="4.500"/>')
+           s.shape('block', 'M-39 12L-30 2H34L41 12V46H-39Z', '#A5E2F7', '<path d="M-45 -5H50V13H-45Z" fill="#E6FAFF"/><path d="M18 13H50V50H8Z" fill="#6DBBE6"/><path d="M-30 20V34" stroke="#FFF" stroke-width="4.5"/>')
            + CATCH[tier])
     s.part('body', '2 6',
            f'<path d="M-26 8Q-26 -3 -14 -3H-2V8ZM5 8V-3H18Q30 -3 30 8Z" fill="{MITTEN}"/>\n'
@@ -58,7 +58,7 @@ def fur_hat(s):
             + beard_face(s)
             + s.shape('crown', 'M-31 -22C-36 -48 -22 -55 2 -55S38 -48 34 -22Z', '#5A6FD0', '<path d="M14 -60H44V-10H20Z" fill="#3F4FA6"/>')
             + s.shape('fur', 'M-38 -18Q-42 -30 -34 -34Q-26 -42 -18 -38Q-10 -45 -2 -40Q8 -46 16 -39Q26 -42 32 -34Q44 -30 40 -18Q34 -10 26 -14Q18 -9 10 -14Q0 -9 -8 -14Q-18 -9 -26 -14Q-34 -9 -38 -18Z', '#A98468', '<path d="M14 -48H50V-4H20Z" fill="#7C5C4A"/>')
-            + '<path d="M-4 -33L8 -26L-4 -19L-1 -26Z" fill="#E6FAFF" stroke-width="2.800" transform="rotate(-90 0 -26)"/>')
+            + '<path d="M-4 -33L8 -26L-4 -19L-1 -26Z" fill="#E6FAFF" stroke-width="2.8" transform="rotate(-90 0 -26)"/>')
 
 
 def ice_crown(s):
@@ -85,7 +85,7 @@ def thermos_cannon(s):
             + s.shape('hopper', 'M-26 -72H10V-46H-26Z', '#58C4B0', '<path d="M-4 -76H20V-44H-4Z" fill="#38958C"/><path d="M-30 -63H14V-58H-30Z" fill="#FFF4DC"/>')
             + s.shape('gun', 'M-38 -52H20Q35 -52 35 -35T20 -18H-38Z', '#4AA3EA', '<path d="M-60 -35H40V-14H-60Z" fill="#2F6FBE"/><path d="M-16 -54H-6V-14H-16Z" fill="#FFF4DC"/><path d="M4 -45H14" stroke="#A4DBF8" stroke-width="4"/>')
             + s.shape('muzzle', 'M-53 -60Q-44 -53 -32 -54V-16Q-44 -17 -53 -10Z', '#FFC83D', '<path d="M-70 -35H-30V-8H-70Z" fill="#DA7C2B"/>')
-            + '<ellipse cx="-53" cy="-35" rx="5.500" ry="25" fill="#E6FAFF"/>')
+            + '<ellipse cx="-53" cy="-35" rx="5.5" ry="25" fill="#E6FAFF"/>')
 
 
 def snow_blower(s):
@@ -96,19 +96,20 @@ def snow_blower(s):
 
 
 def penguin_cannon(s):
-    return (s.shape('gun', 'M-34 -54H20Q37 -54 37 -35T20 -16H-34Z', '#FFC83D', '<path d="M-60 -35H40V-14H-60Z" fill="#DA7C2B"/><path d="M-14 -46H12" stroke="#FFF1A8" stroke-width="4"/>')
-            + '<path d="M-2 -54v38M20 -54v38" stroke-width="3"/>'
-            + s.shape('muzzle', 'M-42 -64Q-34 -57 -24 -58V-12Q-34 -13 -42 -6Z', '#FFE594', '<path d="M-70 -35H-20V-4H-70Z" fill="#F0A13C"/>')
-            + '<ellipse cx="-41" cy="-35" rx="6" ry="28" fill="#5A3A50"/>'
-            + s.shape('bird', 'M-36 -56C-50 -58 -58 -49 -57 -36C-57 -22 -50 -14 -37 -15Q-34 -35 -36 -56Z', '#3A4468', '<path d="M-60 -40Q-46 -50 -42 -36V-10H-64Z" fill="#FFF"/>')
-            + '<path d="M-50 -37L-62 -32L-50 -28Z" fill="#FF9A3C" stroke-width="3"/><path d="M-49 -42h.1" stroke-width="5"/><path d="M-40 -20Q-48 -10 -52 -12Q-50 -22 -42 -28Z" fill="#3A4468" stroke-width="3"/>')
+    return (s.shape('gun', 'M-26 -54H22Q38 -54 38 -35T22 -16H-26Z', '#FFC83D', '<path d="M-60 -35H40V-14H-60Z" fill="#DA7C2B"/><path d="M-6 -46H16" stroke="#FFF1A8" stroke-width="4"/>')
+            + '<path d="M4 -54v38M24 -54v38" stroke-width="3"/>'
+            + s.shape('muzzle', 'M-34 -66Q-26 -58 -16 -59V-11Q-26 -12 -34 -4Z', '#FFE594', '<path d="M-70 -35H-10V-4H-70Z" fill="#F0A13C"/>')
+            + '<ellipse cx="-33" cy="-35" rx="6" ry="30" fill="#5A3A50"/>'
+            + s.shape('bird', 'M-28 -58C-46 -62 -57 -50 -57 -37C-57 -22 -46 -11 -28 -13Q-24 -35 -28 -58Z', '#4A5480', '<path d="M-62 -34C-60 -50 -50 -46 -47 -40C-42 -46 -36 -40 -36 -30C-36 -18 -44 -12 -52 -10H-64Z" fill="#FFF"/>')
+            + '<path d="M-52 -36h.1M-41 -36h.1" stroke-width="6"/><path d="M-51 -32L-60 -27L-48 -24Z" fill="#FF9A3C" stroke-width="3"/>'
+              '<path d="M-34 -56Q-42 -70 -50 -66Q-48 -56 -40 -52Z" fill="#4A5480" stroke-width="3"/>')
 
 
-GUNS = {1: (snow_cannon, '-56 -35'), 2: (thermos_cannon, '-56 -35'), 3: (snow_blower, '-56 -35'), 4: (penguin_cannon, '-60 -34')}
+GUNS = {1: (snow_cannon, '-56 -35'), 2: (thermos_cannon, '-56 -35'), 3: (snow_blower, '-56 -35'), 4: (penguin_cannon, '-58 -34')}
 
 CATCH = {
-    1: '<path d="M-14 30Q-4 20 10 29L18 23V37L10 32Q-4 40 -14 30Z" fill="#FF9A5C" stroke-width="2.800"/><path d="M-6 29h.1" stroke-width="3.600"/>',
-    2: '<path d="M-16 18H-4V28L12 32Q14 40 8 40H-16Z" fill="#8A5A3C" stroke-width="2.800"/><path d="M-16 36H10M-9 22h5" stroke-width="2.400" fill="none"/>',
-    3: '<path d="M-18 24L-6 20Q8 20 14 27L22 20V38L14 32Q8 40 -8 38L-20 36L-12 30Z" fill="#8CCB5E" stroke-width="2.800"/><path d="M-6 26h.1" stroke-width="3.600"/>',
-    4: '<path d="M-16 31Q-4 21 10 30L18 24V38L10 33Q-4 41 -16 31Z" fill="#FFC83D" stroke-width="2.800"/><path d="M-8 30h.1" stroke-width="3.600"/><path d="M-10 22L-11 14L-6 17L-2 12L1 17L6 15L4 22Z" fill="#F25FA6" stroke-width="2.600"/>',
+    1: '<path d="M-14 30Q-4 20 10 29L18 23V37L10 32Q-4 40 -14 30Z" fill="#FF9A5C" stroke-width="2.8"/><path d="M-6 29h.1" stroke-width="3.6"/>',
+    2: '<path d="M-16 18H-4V28L12 32Q14 40 8 40H-16Z" fill="#8A5A3C" stroke-width="2.8"/><path d="M-16 36H10M-9 22h5" stroke-width="2.4" fill="none"/>',
+    3: '<path d="M-18 24L-6 20Q8 20 14 27L22 20V38L14 32Q8 40 -8 38L-20 36L-12 30Z" fill="#8CCB5E" stroke-width="2.8"/><path d="M-6 26h.1" stroke-width="3.6"/>',
+    4: '<path d="M-16 31Q-4 21 10 30L18 24V38L10 33Q-4 41 -16 31Z" fill="#FFC83D" stroke-width="2.8"/><path d="M-8 30h.1" stroke-width="3.6"/><path d="M-10 22L-11 14L-6 17L-2 12L1 17L6 15L4 22Z" fill="#F25FA6" stroke-width="2.6"/>',
 }

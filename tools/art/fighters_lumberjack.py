@@ -2,7 +2,7 @@
 from fighters import ROSY, Fighter, eyes, fist, nose
 from kit import INK, move, tube
 
-BEARD = {1: ('#F08A3C', '#C4602E', '#FFB56E'), 2: ('#F08A3C', '#C4602E', '#FFB56E'), 3: ('#F08A3C', '#C4602E', '#FFB56E'), 4: ('#FFC83D', '#DA7C2B', '#FFF1A8')}
+BEARD = {1: ('#F08A3C', '#C4602E', '#FFB56E'), 2: ('#F08A3C', '#C4602E', '#FFB56E'), 3: ('#F08A3C', '#C4602E', '#FFB56E'), 4: ('#F08A3C', '#C4602E', '#FFB56E')}
 SHIRT = {1: ('#E4483C', '#5B2A44'), 2: ('#3F8A5A', '#28503F'), 3: ('#5A6F8C', '#343F5C'), 4: ('#7A4FC0', '#4A2F80')}
 
 
@@ -30,7 +30,7 @@ def lumberjack(tier):
     s.save('Lumberjack')
 
 
-GLOW = ('<ellipse cx="-15" cy="-6" rx="9" ry="8" fill="#FFE04A"/><ellipse cx="8" cy="-6" rx="9.500" ry="8.500" fill="#FFE04A"/>'
+GLOW = ('<ellipse cx="-15" cy="-6" rx="9" ry="8" fill="#FFE04A"/><ellipse cx="8" cy="-6" rx="9.5" ry="8.5" fill="#FFE04A"/>'
         '<path d="M-15 -6h.1M8 -6h.1" stroke="#FFF" stroke-width="7"/>')
 
 
@@ -51,39 +51,39 @@ def knit_cap(s, wool='#3F5AA8', dark='#2E4280'):
 
 
 def bobble(s):
-    return '<circle cx="2" cy="-50" r="7.500" fill="#FFF4DC"/>' + knit_cap(s)
+    return '<circle cx="2" cy="-50" r="7.5" fill="#FFF4DC"/>' + knit_cap(s)
 
 
 def earmuffs(s):
     return (knit_cap(s, '#8A5A3C', '#653F34') + '<path d="M-36 -14C-40 -44 -22 -55 1 -55S42 -44 38 -14" fill="none" stroke-width="9"/><path d="M-36 -14C-40 -44 -22 -55 1 -55S42 -44 38 -14" fill="none" stroke="#C7D2DF" stroke-width="3"/>'
             '<circle cx="37" cy="-8" r="12" fill="#58C4B0"/><path d="M-30 -17C-42 -20 -46 -4 -34 1Z" fill="#58C4B0"/>'
-            '<path d="M-13 56L3 48L19 56L10 62L18 72L3 66L-11 72L-4 62Z" fill="#58C4B0" stroke-width="3"/>')
+            '<path d="M2 58L-16 48V68ZM2 58L20 48V68Z" fill="#58C4B0"/><circle cx="2" cy="58" r="5" fill="#A4F0DC" stroke-width="3"/>')
 
 
 def forester(s):
-    return (s.shape('visor', 'M-43 -22Q0 -42 42 -24L36 -50Q0 -62 -34 -48Z', '#5F6B82', '<path d="M-40 -60L-30 -10M-26 -60L-18 -10M-12 -60L-6 -10M2 -60L4 -10M16 -60L15 -10M30 -60L27 -10M-50 -36Q0 -54 50 -38M-50 -28Q0 -46 50 -30" stroke="#2A1A3A" stroke-width="2.400" fill="none"/>')
+    return (s.shape('visor', 'M-43 -22Q0 -42 42 -24L36 -50Q0 -62 -34 -48Z', '#5F6B82', '<path d="M-40 -60L-30 -10M-26 -60L-18 -10M-12 -60L-6 -10M2 -60L4 -10M16 -60L15 -10M30 -60L27 -10M-50 -36Q0 -54 50 -38M-50 -28Q0 -46 50 -30" stroke="#2A1A3A" stroke-width="2.4" fill="none"/>')
             + s.shape('helm', 'M-35 -17C-36 -34 -20 -41 2 -41S38 -32 38 -15Q0 -28 -35 -17Z', '#FF7A3C', '<path d="M16 -60Q36 -34 30 -4H48V-60Z" fill="#C8502E"/><path d="M-25 -28Q-18 -34 -8 -35" stroke="#FFC08A" stroke-width="4" fill="none"/>')
             + s.shape('muff', 'M28 -20H40Q48 -20 48 -8T40 6H28Z', '#FF7A3C', '<path d="M38 -24H54V10H38Z" fill="#C8502E"/>'))
 
 
-def antlers(s):
-    horn = 'M22 -34C34 -30 38 -38 32 -52L38 -54L43 -44L45 -57L50 -56V-40C50 -24 36 -18 24 -22Z'
-    return (f'<path d="{horn}" fill="#FFE594"/><path d="{horn}" transform="matrix(-1 0 0 1 2 0)" fill="#FFE594"/>'
-            + s.shape('helm', 'M-35 -15C-36 -42 -18 -52 1 -52S38 -42 38 -15Q0 -28 -35 -15Z', '#FFC83D', '<path d="M14 -60Q36 -40 28 -4H48V-60Z" fill="#DA7C2B"/><path d="M-25 -28Q-20 -40 -10 -43" stroke="#FFF1A8" stroke-width="4.500" fill="none"/>')
-            + '<path d="M-39 -14Q0 -30 42 -14" fill="none" stroke-width="11"/><path d="M-39 -14Q0 -30 42 -14" fill="none" stroke="#DA7C2B" stroke-width="4.500"/><path d="M-24 -19h.1M2 -22h.1M28 -19h.1" stroke="#FFF1A8" stroke-width="5"/>'
-            + '<path d="M-24 52H-8M14 52H30" stroke-width="13"/><path d="M-24 52H-8M14 52H30" stroke="#7A4FC0" stroke-width="6"/>')
+def horned_helmet(s):
+    horn = 'M22 -22C38 -20 46 -34 40 -57C52 -50 56 -20 38 -9L24 -8Z'
+    return (f'<path d="{horn}" fill="#FFF4DC"/><path d="{horn}" transform="matrix(-1 0 0 1 2 0)" fill="#FFF4DC"/>'
+            + s.shape('helm', 'M-33 -15C-33 -38 -18 -50 1 -50S36 -38 36 -15Q0 -28 -33 -15Z', '#FFC83D', '<path d="M14 -60Q36 -40 28 -4H48V-60Z" fill="#DA7C2B"/><path d="M-23 -26Q-18 -38 -9 -42" stroke="#FFF1A8" stroke-width="4.5" fill="none"/>')
+            + '<path d="M-37 -13Q0 -30 40 -13" fill="none" stroke-width="11"/><path d="M-37 -13Q0 -30 40 -13" fill="none" stroke="#FFE594" stroke-width="4.5"/><path d="M-22 -19h.1M2 -21.5h.1M26 -19h.1" stroke="#DA7C2B" stroke-width="5"/>'
+            + '<path d="M-24 50H-8M14 50H30" stroke-width="13"/><path d="M-24 50H-8M14 50H30" stroke="#FFC83D" stroke-width="6"/>')
 
 
-HATS = {1: bobble, 2: earmuffs, 3: forester, 4: antlers}
+HATS = {1: bobble, 2: earmuffs, 3: forester, 4: horned_helmet}
 
 
 def stump(s, grown=''):
-    return (s.shape('stump', 'M-30 20H28L34 46H-38Z', '#A8683C', '<path d="M6 10H44V50H2Z" fill="#7C4A2E"/><path d="M-22 30V40M-8 32V44" stroke="#7C4A2E" stroke-width="3.500"/>')
-            + '<ellipse cx="-1" cy="20" rx="29" ry="7" fill="#F0C48A"/><path d="M-12 20Q-1 16 10 20" fill="none" stroke="#C98445" stroke-width="2.600"/>' + grown)
+    return (s.shape('stump', 'M-30 20H28L34 46H-38Z', '#A8683C', '<path d="M6 10H44V50H2Z" fill="#7C4A2E"/><path d="M-22 30V40M-8 32V44" stroke="#7C4A2E" stroke-width="3.5"/>')
+            + '<ellipse cx="-1" cy="20" rx="29" ry="7" fill="#F0C48A"/><path d="M-12 20Q-1 16 10 20" fill="none" stroke="#C98445" stroke-width="2.6"/>' + grown)
 
 
 def mushrooms(s):
-    return stump(s, '<path d="M-40 46V38M40 46V36" stroke-width="12"/><path d="M-40 46V38M40 46V36" stroke="#FFF4DC" stroke-width="5"/><path d="M-50 39Q-48 27 -40 27T-30 39ZM29 37Q31 24 40 24T51 37Z" fill="#E4483C"/><path d="M-42 33h.1M39 30h.1M45 33h.1" stroke="#FFF" stroke-width="3.500"/>')
+    return stump(s, '<path d="M-40 46V38M40 46V36" stroke-width="12"/><path d="M-40 46V38M40 46V36" stroke="#FFF4DC" stroke-width="5"/><path d="M-50 39Q-48 27 -40 27T-30 39ZM29 37Q31 24 40 24T51 37Z" fill="#E4483C"/><path d="M-42 33h.1M39 30h.1M45 33h.1" stroke="#FFF" stroke-width="3.5"/>')
 
 
 def log_pile(s):
@@ -123,9 +123,9 @@ def beaver(s):
     return (s.shape('paddle', 'M104 -20Q118 -34 138 -30Q148 -14 140 2Q120 6 104 -4Z', '#6B4636', '<path d="M110 -40L150 0M122 -40L154 -8M104 -24L136 8M150 -30L110 10M138 -36L104 0" stroke="#4A3038" stroke-width="3"/>')
             + s.shape('fur', 'M-26 -14C-28 -38 -4 -46 14 -38C40 -42 90 -42 106 -28C116 -14 108 6 88 8H10C-10 10 -24 4 -26 -14Z', '#B5713F', '<path d="M-40 -6Q40 4 120 -16V20H-40Z" fill="#83502F"/><path d="M24 -33H60" stroke="#E0A060" stroke-width="4"/>')
             + '<path d="M12 -37q0 -10 8 -9t6 11" fill="#B5713F" stroke-width="3"/>'
-            + '<path d="M-34 -2H-16V16H-34Z" fill="#FFF" stroke-width="3"/><path d="M-25 -2V16" stroke-width="2.400"/>'
+            + '<path d="M-34 -2H-16V16H-34Z" fill="#FFF" stroke-width="3"/><path d="M-25 -2V16" stroke-width="2.4"/>'
             + '<path d="M-38 -12C-38 -24 -18 -24 -12 -14C-8 -4 -20 2 -30 0Q-38 -2 -38 -12Z" fill="#E0A060" stroke-width="3"/><path d="M-37 -15h4" stroke-width="8"/>'
-            + '<ellipse cx="-2" cy="-23" rx="7" ry="8" fill="#FFF" stroke="none"/><path d="M-4 -22h.1" stroke-width="8"/><path d="M-12 -34L8 -29" stroke-width="4.500"/>'
+            + '<ellipse cx="-2" cy="-23" rx="7" ry="8" fill="#FFF" stroke="none"/><path d="M-4 -22h.1" stroke-width="8"/><path d="M-12 -34L8 -29" stroke-width="4.5"/>'
             + '<path d="M38 -40V8" stroke-width="12"/><path d="M38 -39V7" stroke="#FFC83D" stroke-width="5"/>' + tube('M74 -40Q76 -52 88 -52H98', '#FFC83D', 4, 3))
 
 

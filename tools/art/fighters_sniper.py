@@ -19,7 +19,7 @@ def sniper(tier):
            + s.shape('cloak', 'M-14 -172H24C38 -154 46 -126 44 -102L34 -106L26 -99L16 -105L6 -99L-4 -106L-16 -101C-22 -126 -22 -152 -14 -172Z', leaf,
                      f'<path d="M20 -180Q34 -140 14 -96H56V-180Z" fill="{dark}"/><path d="M-10 -128l8 10l7 -10ZM14 -126l8 10l7 -10Z" fill="{dark}"/>'),
            counter='0 -114')
-    s.part('head', '5 -172', move(4, -202, HOODS[tier](s, *LEAF[tier])))
+    s.part('head', '5 -172', move(3 if tier % 2 == 0 else 4, -202, HOODS[tier](s, *LEAF[tier])))
     s.part('arm', '6 -160', tube('M-10 -160Q-26 -150 -30 -146M26 -160Q38 -142 18 -142', leaf, 9), aim=180)
     rifle, muzzle = RIFLES[tier]
     s.part('weapon', '10 -150', rifle(s), parent='arm', muzzle=muzzle)
@@ -29,9 +29,9 @@ def sniper(tier):
 
 def scout(s, paint):
     """The far eye is shut: that is how she aims."""
-    return (face(s, 'heart', BROWN, f'<path d="M-40 -36H40V-16Q0 -26 -40 -15Z" fill="{BROWN[1]}"/><path d="M-30 6l9 3M-28 11l8 2M14 9l10 -3M14 14l8 -2" stroke="{paint}" stroke-width="3.500" stroke-linecap="round"/>', ear=False)
+    return (face(s, 'heart', BROWN, f'<path d="M-40 -36H40V-16Q0 -26 -40 -15Z" fill="{BROWN[1]}"/><path d="M-30 6l9 3M-28 11l8 2M14 9l10 -3M14 14l8 -2" stroke="{paint}" stroke-width="3.5" stroke-linecap="round"/>', ear=False)
             + eyes(None, 7, -3, 8.5, None)
-            + '<path d="M-20 -1Q-14 -8 -7 -1M-20 -1l-3 -2M-2 -7Q7 -18 16 -8l5 -4" fill="none" stroke-width="3.600"/>'
+            + '<path d="M-20 -1Q-14 -8 -7 -1M-20 -1l-3 -2M-2 -7Q7 -18 16 -8l5 -4" fill="none" stroke-width="3.6"/>'
             + nose(-5, 6, 3.6, *BROWN) + '<path d="M-10 16Q0 19 8 12" fill="none" stroke-width="3"/>')
 
 
@@ -46,7 +46,7 @@ def leaf_hood(s, leaf, dark, gleam):
 
 def bush_hat(s, leaf, dark, gleam):
     return (hood(s, leaf, dark, gleam) + scout(s, '#3E7F5C')
-            + s.shape('hat', 'M-45 -17Q-34 -24 -26 -24Q-26 -44 -12 -45Q2 -39 16 -45Q28 -42 29 -23Q40 -21 48 -12Q2 -30 -45 -17Z', '#D9B36A',
+            + s.shape('hat', 'M-45 -17Q-34 -24 -26 -24Q-28 -46 -10 -46Q2 -42 14 -46Q30 -46 29 -23Q39 -21 46 -12Q2 -30 -45 -17Z', '#D9B36A',
                       '<path d="M14 -50Q28 -32 20 -4H54V-50Z" fill="#B0853F"/>')
             + '<path d="M-25 -25Q2 -33 28 -24" fill="none" stroke-width="7"/><path d="M20 -30Q18 -50 34 -56Q42 -42 27 -29Z" fill="#F2705E" stroke-width="3"/>')
 
@@ -54,12 +54,12 @@ def bush_hat(s, leaf, dark, gleam):
 def shrub(s, leaf, dark, gleam):
     return (hood(s, '#7E9A52', '#5A7440', gleam) + scout(s, '#3E5530')
             + s.shape('bush', 'M-36 -12C-48 -20 -44 -36 -32 -37C-32 -52 -14 -58 -4 -50C4 -60 24 -58 28 -45C44 -46 50 -26 40 -14Q22 -25 2 -25T-36 -12Z', '#5FAE4A',
-                      '<path d="M14 -64Q30 -40 26 -8H56V-64Z" fill="#3F8442"/><path d="M-34 -27q6 -5 12 -1M-14 -44q6 -5 12 0M10 -36q6 -5 12 0" stroke="#A6E07C" stroke-width="4.500" fill="none"/>')
-            + '<path d="M-18 -33h.1M18 -47h.1M32 -26h.1" stroke-width="12"/><path d="M-18 -33h.1M18 -47h.1M32 -26h.1" stroke="#FFF4DC" stroke-width="7"/><path d="M-18 -33h.1M18 -47h.1M32 -26h.1" stroke="#FFB52E" stroke-width="2.600"/>')
+                      '<path d="M14 -64Q30 -40 26 -8H56V-64Z" fill="#3F8442"/><path d="M-34 -27q6 -5 12 -1M-14 -44q6 -5 12 0M10 -36q6 -5 12 0" stroke="#A6E07C" stroke-width="4.5" fill="none"/>')
+            + '<path d="M-18 -33h.1M18 -47h.1M32 -26h.1" stroke-width="12"/><path d="M-18 -33h.1M18 -47h.1M32 -26h.1" stroke="#FFF4DC" stroke-width="7"/><path d="M-18 -33h.1M18 -47h.1M32 -26h.1" stroke="#FFB52E" stroke-width="2.6"/>')
 
 
 def sunflower(s, leaf, dark, gleam):
-    petal = 'M-8 -24Q-12 -40 0 -47Q12 -40 8 -24Z'
+    petal = 'M-8 -24Q-14 -41 0 -49Q14 -41 8 -24Z'
     s.defs.append(f'<path id="petal" d="{petal}"/>')
     ring = [f'<use href="#petal" transform="rotate({a})"/>' for a in range(0, 360, 30)]
     return ('<g fill="#DA7C2B">' + ''.join(ring[::2]) + '</g>'
@@ -74,15 +74,15 @@ def lookout(s, tier):
     if tier == 4:
         return stalk(s)
     beam, rung, dark = {1: ('#C98445', '#E0A45E', '#A86A3C'), 2: ('#E8E2D6', '#4AA3EA', '#2F6FBE'), 3: ('#8C99AC', '#C7D2DF', '#7C889E')}[tier]
-    braces = 'M-26 -20L31 -78M-26 -78L31 -20M-30 34L34 -14M-30 -14L34 34' if tier == 3 else 'M-24 -50H28M-27 -14H31M-30 22H34'
+    braces = 'M-22 -24L26 -74M-20 -74L28 -24M-27 30L31 -16M-25 -16L33 30' if tier == 3 else 'M-24 -50H28M-27 -14H31M-30 22H34'
     return (tube(braces, rung, 5, 3) + tube('M-20 -92L-31 44M24 -92L35 44', beam, 7)
             + s.shape('deck', 'M-40 -100H44V-86H-40Z', rung, f'<path d="M-45 -92H50V-80H-45Z" fill="{dark}"/>') + COMFORTS[tier])
 
 
 COMFORTS = {
-    1: '<path d="M5 -86V-70" stroke-width="2.600"/><path d="M14 -66q9 1 8 6t-9 5" fill="none"/><path d="M-4 -70H14V-54Q14 -50 10 -50H0Q-4 -50 -4 -54Z" fill="#E8503F"/>'
+    1: '<path d="M5 -86V-70" stroke-width="2.6"/><path d="M14 -66q9 1 8 6t-9 5" fill="none"/><path d="M-4 -70H14V-54Q14 -50 10 -50H0Q-4 -50 -4 -54Z" fill="#E8503F"/>'
        '<path d="M-36 46Q-44 34 -34 30Q-34 18 -24 24Q-14 26 -18 36Q-12 42 -18 46Z" fill="#4FA35A" stroke-width="3"/>',
-    2: '<path d="M-8 -86V-78M14 -86V-78" stroke-width="2.600"/><path d="M-14 -78H20L16 -58H8L3 -66L-2 -58H-10Z" fill="#5A6F8C"/><path d="M-6 -61h.1M12 -61h.1" stroke="#9BE8FF" stroke-width="5"/>',
+    2: '<path d="M-8 -86V-78M14 -86V-78" stroke-width="2.6"/><path d="M-14 -78H20L16 -58H8L3 -66L-2 -58H-10Z" fill="#5A6F8C"/><path d="M-6 -61h.1M12 -61h.1" stroke="#9BE8FF" stroke-width="5"/>',
     3: '<path d="M-44 -86q-5 -15 7 -15h15q12 0 7 15ZM-14 -86q-5 -15 7 -15h15q12 0 7 15ZM16 -86q-5 -15 7 -15h15q12 0 7 15Z" fill="#F3D79E"/><path d="M-35 -93h6M-5 -93h6M25 -93h6" stroke="#C49A5E" stroke-width="3"/>',
 }
 
@@ -91,7 +91,7 @@ def stalk(s):
     """The lookout turns into what she pretends to be."""
     return (tube('M2 -92Q12 -50 2 -20T2 20', '#5FAE4A', 13)
             + '<path d="M6 -24C14 -48 34 -50 46 -44C42 -26 26 -16 7 -20ZM4 -50C-8 -72 -30 -72 -42 -64C-36 -48 -18 -42 5 -46ZM0 4C-14 -16 -32 -16 -44 -8C-38 6 -20 14 2 10Z" fill="#7DC552"/>'
-              '<path d="M14 -28Q26 -34 36 -39M-8 -52Q-20 -58 -32 -61M-10 4Q-22 -2 -34 -5" fill="none" stroke-width="2.600"/>'
+              '<path d="M14 -28Q26 -34 36 -39M-8 -52Q-20 -58 -32 -61M-10 4Q-22 -2 -34 -5" fill="none" stroke-width="2.6"/>'
             + s.shape('pot', 'M-27 22H31L26 46H-22Z', '#E08A52', '<path d="M8 20H40V50H4Z" fill="#B5603A"/>') + '<path d="M-32 14H36V25H-32Z" fill="#F0A468"/>'
             + s.shape('deck', 'M-40 -100Q2 -106 44 -100Q40 -86 2 -84T-40 -100Z', '#7DC552', '<path d="M-45 -93H50V-80H-45Z" fill="#4F9A42"/>'))
 
@@ -106,13 +106,13 @@ def long_rifle(s):
     return (tube('M-55 -153H-20', '#C7D2DF', 6, 3.2) + '<path d="M-51 -159v12" stroke-width="8"/>'
             + s.shape('gun', 'M-42 -160H16L46 -154V-133L30 -137L24 -144H-42Z', '#4AA3EA', '<path d="M-50 -152H50V-130H-50Z" fill="#2F6FBE"/><path d="M-36 -156H-10" stroke="#A4DBF8" stroke-width="3"/>')
             + '<path d="M-18 -160v-4M4 -160v-4" stroke-width="5"/>' + s.shape('scope', 'M-34 -178L-18 -174H14V-164H-18L-34 -160Z', '#5A6F8C', '<path d="M-40 -169H20V-155H-40Z" fill="#3F4F6A"/>')
-            + '<ellipse cx="-33" cy="-169" rx="3.500" ry="8" fill="#7FE3FF" stroke-width="3"/>')
+            + '<ellipse cx="-33" cy="-169" rx="3.5" ry="8" fill="#7FE3FF" stroke-width="3"/>')
 
 
 def heavy_rifle(s):
     return (tube('M-52 -152H-20', '#67748A', 9, 3.2) + '<path d="M-58 -161h11v18h-11Z" fill="#3F4A60"/>'
             + tube('M-34 -146L-40 -126M-34 -146L-26 -126', '#8C99AC', 4, 3)
-            + s.shape('gun', 'M-40 -162H20L47 -157V-130L30 -134L24 -142H-40Z', '#8CAA58', '<path d="M-50 -152H50V-130H-50Z" fill="#67843F"/><path d="M-34 -157H-10" stroke="#C7DC96" stroke-width="3.500"/>')
+            + s.shape('gun', 'M-40 -162H20L47 -157V-130L30 -134L24 -142H-40Z', '#8CAA58', '<path d="M-50 -152H50V-130H-50Z" fill="#67843F"/><path d="M-34 -157H-10" stroke="#C7DC96" stroke-width="3.5"/>')
             + '<path d="M-18 -162v-4M4 -162v-4" stroke-width="5"/>' + s.shape('scope', 'M-36 -180L-18 -176H16V-164H-18L-36 -160Z', '#5A6F8C', '<path d="M-40 -170H20V-155H-40Z" fill="#3F4F6A"/>')
             + '<ellipse cx="-35" cy="-170" rx="4" ry="9" fill="#FF7A6E" stroke-width="3"/>')
 

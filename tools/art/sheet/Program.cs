@@ -6,6 +6,7 @@ using Tindervale.Art;
 const string Help = """
     sheet OUT.png CELL PATTERN...   every pattern is a row of drawings, CELL pixels to a cell
     poses OUT.png CELL PATTERN...   every drawing is a row: at rest, aiming up, steeply up, down, to the right, hidden parts shown
+    bag OUT.png CELL NAME@X,Y...    fighters side by side in the backpack, their first cell in column X and row Y from below
     rims PATTERN...                 how far each drawing reaches past its cells: left, top, right, bottom
 
     Patterns name files in content/art without .svg: fighters/TheBoy-*, icons/type-*
@@ -23,6 +24,9 @@ switch (args)
         Pose[] poses = [default, new(40), new(80), new(-40), new(0, true), new(25, true), new(0, false, true)];
         Write(file, float.Parse(cell, CultureInfo.InvariantCulture) / 100,
             patterns.SelectMany(Files).Select(f => poses.Select(p => new Drawing(f, p)).ToList()));
+        break;
+    case ["bag", var file, var cell, .. var places]:
+        WriteBag(file, float.Parse(cell, CultureInfo.InvariantCulture) / 100, places);
         break;
     case ["rims", .. var patterns]:
         foreach (var file in patterns.SelectMany(Files))
@@ -42,6 +46,26 @@ IEnumerable<string> Files(string pattern)
     if (files.Count == 0)
         Console.Error.WriteLine($"Nothing is called {pattern}");
     return files;
+}
+
+void WriteBag(string file, float scale, string[] places)
+{
+    const int Columns = 7, Rows = 5, Rim = 20;
+    using var surface = SKSurface.Create(new SKImageInfo((int)((Columns * 100 + 2 * Rim) * scale), (int)((Rows * 100 + 2 * Rim) * scale)));
+    surface.Canvas.Clear(SKColor.Parse("#46315A"));
+    using var pocket = new SKPaint { Color = SKColor.Parse("#553E6C"), IsAntialias = true };
+    for (var x = 0; x < Columns; x++)
+        for (var y = 0; y < Rows; y++)
+            surface.Canvas.DrawRoundRect(SKRect.Create((x * 100 + Rim + 4) * scale, (y * 100 + Rim + 4) * scale, 92 * scale, 92 * scale), 17 * scale, 17 * scale, pocket);
+
+    // Upper rows first, as the game draws them.
+    foreach (var place in places.Select(p => p.Split('@', ',')).OrderByDescending(p => p[2]))
+    {
+        var drawing = new Drawing(Files(place[0]).First());
+        var (column, row) = (int.Parse(place[1], CultureInfo.InvariantCulture), int.Parse(place[2], CultureInfo.InvariantCulture));
+        drawing.Draw(surface.Canvas, (column * 100 + 50 + Rim) * scale, ((Rows - row) * 100 - 50 + Rim) * scale, scale);
+    }
+    Save(surface, file);
 }
 
 static void Write(string file, float scale, IEnumerable<List<Drawing>> groups)
@@ -72,6 +96,11 @@ static void Write(string file, float scale, IEnumerable<List<Drawing>> groups)
     surface.Canvas.Clear(back);
     foreach (var (drawing, x, y) in places)
         drawing.Draw(surface.Canvas, x, y, scale);
+    Save(surface, file);
+}
+
+static void Save(SKSurface surface, string file)
+{
     using var image = surface.Snapshot();
     using var data = image.Encode(SKEncodedImageFormat.Png, 100);
     using var stream = File.Create(file);

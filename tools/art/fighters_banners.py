@@ -83,7 +83,7 @@ def speed_flag(tier):
     wood, width = POSTS[tier]
     s.part('prop', '-4 46', tube('M-14 14Q-18 -20 -15 -53', wood, width, 3.2) + move(0, {1: 0, 2: -6, 3: -5, 4: -6}[tier], tortoise(s, tier)) + WHEELS[tier])
     s.part('body', '-16 -28', flying_hare(s) if tier == 4 else pennant(s, tier), counter='6 22')
-    bolts = 'M-2 -62L-11 -45H-4L-10 -32M44 -10L35 4H42L37 16'
+    bolts = 'M-2 -57L-11 -42H-4L-10 -30M44 -10L35 4H42L37 16'
     s.part('lightning', '16 -26', f'<path d="{bolts}" fill="none" stroke-width="11"/><path d="{bolts}" fill="none" stroke="#FFE04A" stroke-width="5"/>', parent='body', hidden=1)
     s.part('shine', '16 -26', shine((-10, -50), (38, -46), (24, -4)), parent='body', hidden=1)
     s.save('SpeedFlag')

@@ -139,9 +139,9 @@ def talents():
 
 def battle_pass():
     for track, tones in (('Free', STEEL), ('Plus', ICE), ('Elite', PINK)):
-        s = Piece(400, 300, '60 100 60 40')
-        s.inked('M5 310V60Q5 5 60 5H340Q395 5 395 60V310Z', tones[0], tone('M0 0H400V44H0Z', tones[2], .6) + tone('M0 100H400V310H0Z', tones[1], .45))
-        s.add(seam('M22 100H378', tones[2], 5, 14))
+        s = Piece(400, 300, '60 116 60 40')
+        s.inked('M5 310V60Q5 5 60 5H340Q395 5 395 60V310Z', tones[0], tone('M0 0H400V44H0Z', tones[2], .6) + tone('M0 110H400V310H0Z', tones[1], .45))
+        s.add(seam('M22 98H378', tones[2], 5, 14))
         s.save('ui/pass-column-' + track)
     for name, tones in (('pass-level', GREY), ('pass-level-on', GOLD)):
         s = Piece(130, 130)

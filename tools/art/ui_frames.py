@@ -44,6 +44,9 @@ def boxes():
     box('box', TAN, '#D3AF7C', '')
     box('box-sewn', TAN, '#D3AF7C', '#FFF4DC')
     box('box-dark', LINING[0], '#2E1F42', '')
+    s = Piece(600, 400, '60 60 60 70')
+    s.inked(block(5, 5, 590, 390, 44), SEAM, tone(block(5, -7, 590, 390, 44), '#FFFBEF'))
+    s.save('ui/frame')
     for name, face, lip, thread in (('row', '#FFFBEF', '#D9B988', '#EBD6AF'), ('row-ready', '#FFE9A0', '#E2A23C', '#FFF9DC'), ('row-done', '#E2D8C8', '#B9AA9A', '#F0E9DD')):
         s = Piece(900, 200, '60 60 60 70')
         s.inked(block(4, 4, 892, 192, 40), lip, tone(block(4, -8, 892, 192, 40), face), 6)
@@ -55,13 +58,13 @@ def boxes():
 
 
 def tabs():
-    "Tabs stand on the upper edge of a panel; the chosen one is of the panel's paper."
+    "Tabs stand on the upper edge of a frame; the chosen one is of the same paper and covers the line."
     s = Piece(320, 130, '60 60 60 40')
     s.inked('M5 140V50Q5 16 42 16H278Q315 16 315 50V140Z', LEATHER[1], tone('M5 140V66Q5 28 42 28H278Q315 28 315 66V140Z', '#BF6A45'))
     s.add(seam('M24 130V56Q24 34 48 34H272Q296 34 296 56V130', LEATHER[2], 4.5))
     s.save('ui/tab')
     s = Piece(320, 130, '60 60 60 40')
-    s.inked('M5 140V44Q5 5 46 5H274Q315 5 315 44V140Z', PAPER, tone('M0 0H320V17H0Z', '#FFFFFF'))
+    s.inked('M5 140V44Q5 5 46 5H274Q315 5 315 44V140Z', '#FFFBEF')
     s.add(seam('M24 130V48Q24 24 50 24H270Q296 24 296 48V130', SEAM, 4.5))
     s.save('ui/tab-active')
 
@@ -85,7 +88,7 @@ def bubbles():
         s.inked(block(5, 5, 390, 230, 56), edge, tone(block(5, -6, 390, 230, 56), face))
         s.save('ui/' + name)
         s = Piece(100, 84)
-        s.add(tone('M9 0H91L57 66Q50 77 43 66Z', edge) + tone('M9 0H91L86 10H14Z', face if name == 'bubble-dark' else edge)
+        s.add(tone('M9 0H91L57 66Q50 77 43 66Z', face) + tone('M73 0H91L57 66Q54 71 50 72Z', edge)
               + f'<path d="M7 10L43 68Q50 79 57 68L93 10" fill="none" stroke="{INK}" stroke-width="{LINE}" stroke-linecap="butt" stroke-linejoin="round"/>')
         s.save(f'ui/{name}-tail')
 

@@ -56,7 +56,7 @@ public sealed class LevelRewardsAndHpConfigSO : DataAsset
     }
 
     /// <summary>Of the entries up to a level the one with the highest number; the first of equal ones.</summary>
-    internal static LevelRewardsAndHpConfigData? FindNearestBelow(List<LevelRewardsAndHpConfigData>? entries, int levelNumber)
+    internal static LevelRewardsAndHpConfigData? FindNearestBelow(IReadOnlyList<LevelRewardsAndHpConfigData>? entries, int levelNumber)
     {
         LevelRewardsAndHpConfigData? nearest = null;
         if (entries is null) return nearest;

@@ -72,7 +72,7 @@ def gauntlet():
 def gloves(tier):
     if tier == 4:
         return move(-38, 8, glove('#FFC83D', '#FFF1A8'), 1.3) + move(27, 12, glove('#FFC83D', '#FFF1A8'), .8)
-    pair = {1: glove('#EA4B3C', '#FF9272'), 2: glove('#4A7FE0', '#A4DBF8'), 3: gauntlet()}[tier]
+    pair = {1: glove('#EA4B3C', '#FF9272'), 2: glove('#F25FA6', '#FFB8DA'), 3: gauntlet()}[tier]
     return move(-35, 0, pair) + move(26, 10, pair, .9)
 
 

@@ -41,6 +41,9 @@ def head(s, tier):
             + HATS[tier](s))
 
 
+FRINGE = '<path d="M-29 -12L-26 -4L-17 -14L-13 -6L-5 -16" fill="#A8502C" stroke-width="3"/>'
+
+
 def cap(s, fill, dark, gleam):
     """Worn backwards."""
     return (s.shape('cap', 'M-29 -11C-31 -31 -16 -42 1 -42S31 -31 32 -12C40 -14 47 -9 45 -3C38 -2 30 -4 24 -9C6 -18 -13 -18 -29 -11Z', fill,
@@ -48,18 +51,18 @@ def cap(s, fill, dark, gleam):
 
 
 def red_cap(s):
-    return '<path d="M-29 -12L-26 -4L-17 -14L-13 -6L-5 -16" fill="#A8502C" stroke-width="3"/>' + cap(s, '#EA4B3C', '#BC3040', '#FF9272')
+    return FRINGE + cap(s, '#EA4B3C', '#BC3040', '#FF9272')
 
 
 def goggles(s):
-    return ('<path d="M-29 -12L-26 -4L-17 -14L-13 -6L-5 -16" fill="#A8502C" stroke-width="3"/>' + cap(s, '#3F74BF', '#2C4E96', '#7FB0EC')
-            + '<path d="M-28 -22Q2 -34 31 -20" fill="none" stroke-width="9"/><path d="M-28 -22Q2 -34 31 -20" fill="none" stroke="#8A5A3C" stroke-width="3"/>'
+    return (FRINGE + cap(s, '#B5713F', '#83502F', '#E3A860')
+            + '<path d="M-28 -22Q2 -34 31 -20" fill="none" stroke-width="9"/><path d="M-28 -22Q2 -34 31 -20" fill="none" stroke="#5B4038" stroke-width="3"/>'
               '<circle cx="-17" cy="-25" r="9" fill="#FFC83D"/><circle cx="3" cy="-28" r="9.5" fill="#FFC83D"/>'
               '<path d="M-17 -25h.1M3 -28h.1" stroke-width="13.5"/><path d="M-17 -25h.1M3 -28h.1" stroke="#9BE8FF" stroke-width="8.5"/>')
 
 
 def saucepan(s):
-    return (tube('M26 -30L44 -42', '#7A4A34', 6)
+    return (move(0, 3, FRINGE) + tube('M26 -30L43 -42', '#7A4A34', 6)
             + s.shape('pot', 'M-32 -14L-30 -36Q-29 -43 -20 -44L20 -46Q30 -45 31 -38L34 -16Q2 -24 -32 -14Z', '#A9B6C6',
                       '<path d="M12 -50L44 -50V-8H16Z" fill="#7C889E"/><path d="M-23 -35V-25" fill="none" stroke="#E4EDF6" stroke-width="5"/>')
             + '<path d="M-35 -13Q2 -24 37 -15" fill="none" stroke-width="8"/><path d="M-35 -13Q2 -24 37 -15" fill="none" stroke="#C7D2DF" stroke-width="2.4"/>')

@@ -83,7 +83,7 @@ def plug_pole(s):
 
 
 def fork(s):
-    return (tube('M-30 -50H-22Q-12 -50 -12 -36T-22 -22H-30M-12 -36H46', '#4E5A78', 5, 3.2) + plug(s, -52, 'plug', '#4AA3EA', '#2F6FBE') + plug(s, -20, 'plug-2', '#4AA3EA', '#2F6FBE'))
+    return (tube('M-30 -50H-22Q-12 -50 -12 -36T-22 -22H-30M-12 -36H46', '#4E5A78', 5, 3.2) + plug(s, -52, 'plug', '#7BCB4E', '#4A963E') + plug(s, -20, 'plug-2', '#7BCB4E', '#4A963E'))
 
 
 def coil(s):

@@ -55,7 +55,7 @@ def sailor_hat(s):
 
 
 def beret(s):
-    return (s.shape('hat', 'M-31 -13C-33 -31 -21 -43 4 -47C23 -50 42 -42 46 -32C45 -22 41 -20 34 -17Q2 -27 -31 -13Z', '#3A66B8', '<path d="M16 -57Q36 -34 26 -2H66V-57Z" fill="#28478C"/>')
+    return (s.shape('hat', 'M-31 -13C-33 -31 -21 -43 4 -47C23 -50 42 -42 46 -32C45 -22 41 -20 34 -17Q2 -27 -31 -13Z', '#D8434E', '<path d="M16 -57Q36 -34 26 -2H66V-57Z" fill="#A62C44"/>')
             + tube('M-30 -14Q2 -26 35 -16', '#6B4636', 2.4, 2.8) + '<circle cx="-12" cy="-29" r="6" fill="#FFC83D" stroke-width="3"/>')
 
 
@@ -102,7 +102,7 @@ GUNS = {1: (rifle, '-59 -36'), 2: (drum_gun, '-59 -37'), 3: (three_barrels, '-58
 
 def gull(tier):
     hat = {1: '',
-           2: '<path d="M84 -131Q84 -140 93 -140T103 -130Q94 -133 84 -131Z" fill="#3F74BF" stroke-width="3"/>',
+           2: '<path d="M84 -131Q84 -140 93 -140T103 -130Q94 -133 84 -131Z" fill="#D8434E" stroke-width="3"/>',
            3: '<path d="M82 -130Q82 -143 93 -143T105 -129Q94 -133 82 -130Z" fill="#7E9A52" stroke-width="3"/>',
            4: '<path d="M82 -131L79 -143L88 -138L93 -147L98 -138L107 -142L104 -130Q93 -134 82 -131Z" fill="#FFC83D" stroke-width="3"/>'}[tier]
     return ('<path d="M96 -102v8M108 -102v8" stroke="#F28A2E" stroke-width="4"/>'

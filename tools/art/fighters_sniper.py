@@ -46,9 +46,9 @@ def leaf_hood(s, leaf, dark, gleam):
 
 def bush_hat(s, leaf, dark, gleam):
     return (hood(s, leaf, dark, gleam) + scout(s, '#3E7F5C')
-            + s.shape('hat', 'M-45 -17Q-34 -24 -26 -24Q-28 -46 -10 -46Q2 -42 14 -46Q30 -46 29 -23Q39 -21 46 -12Q2 -30 -45 -17Z', '#D9B36A',
+            + s.shape('hat', 'M-46 -14Q-38 -25 -27 -26Q-27 -47 -10 -47Q2 -43 14 -47Q29 -47 29 -25Q41 -22 47 -10Q2 -26 -46 -14Z', '#D9B36A',
                       '<path d="M14 -50Q28 -32 20 -4H54V-50Z" fill="#B0853F"/>')
-            + '<path d="M-25 -25Q2 -33 28 -24" fill="none" stroke-width="7"/><path d="M20 -30Q18 -50 34 -56Q42 -42 27 -29Z" fill="#F2705E" stroke-width="3"/>')
+            + '<path d="M-25 -27Q2 -35 27 -26" fill="none" stroke="#8A5A3C" stroke-width="5" stroke-linecap="butt"/><path d="M20 -30Q18 -50 34 -56Q42 -42 27 -29Z" fill="#F2705E" stroke-width="3"/>')
 
 
 def shrub(s, leaf, dark, gleam):
@@ -73,7 +73,7 @@ HOODS = {1: leaf_hood, 2: bush_hat, 3: shrub, 4: sunflower}
 def lookout(s, tier):
     if tier == 4:
         return stalk(s)
-    beam, rung, dark = {1: ('#C98445', '#E0A45E', '#A86A3C'), 2: ('#E8E2D6', '#4AA3EA', '#2F6FBE'), 3: ('#8C99AC', '#C7D2DF', '#7C889E')}[tier]
+    beam, rung, dark = {1: ('#C98445', '#E0A45E', '#A86A3C'), 2: ('#FFF4DC', '#F2705E', '#C2405A'), 3: ('#8C99AC', '#C7D2DF', '#7C889E')}[tier]
     braces = 'M-22 -24L26 -74M-20 -74L28 -24M-27 30L31 -16M-25 -16L33 30' if tier == 3 else 'M-24 -50H28M-27 -14H31M-30 22H34'
     return (tube(braces, rung, 5, 3) + tube('M-20 -92L-31 44M24 -92L35 44', beam, 7)
             + s.shape('deck', 'M-40 -100H44V-86H-40Z', rung, f'<path d="M-45 -92H50V-80H-45Z" fill="{dark}"/>') + COMFORTS[tier])
@@ -82,7 +82,7 @@ def lookout(s, tier):
 COMFORTS = {
     1: '<path d="M5 -86V-70" stroke-width="2.6"/><path d="M14 -66q9 1 8 6t-9 5" fill="none"/><path d="M-4 -70H14V-54Q14 -50 10 -50H0Q-4 -50 -4 -54Z" fill="#E8503F"/>'
        '<path d="M-36 46Q-44 34 -34 30Q-34 18 -24 24Q-14 26 -18 36Q-12 42 -18 46Z" fill="#4FA35A" stroke-width="3"/>',
-    2: '<path d="M-8 -86V-78M14 -86V-78" stroke-width="2.6"/><path d="M-14 -78H20L16 -58H8L3 -66L-2 -58H-10Z" fill="#5A6F8C"/><path d="M-6 -61h.1M12 -61h.1" stroke="#9BE8FF" stroke-width="5"/>',
+    2: '<path d="M-10 -86L3 -74L16 -86" fill="none" stroke-width="2.6"/><path d="M-4 -70H10" stroke-width="9"/><path d="M-13 -74H-2L1 -52H-16ZM8 -74H19L22 -52H5Z" fill="#5A6F8C"/><path d="M-15 -52H0M6 -52H21" stroke="#9BE8FF" stroke-width="3"/>',
     3: '<path d="M-44 -86q-5 -15 7 -15h15q12 0 7 15ZM-14 -86q-5 -15 7 -15h15q12 0 7 15ZM16 -86q-5 -15 7 -15h15q12 0 7 15Z" fill="#F3D79E"/><path d="M-35 -93h6M-5 -93h6M25 -93h6" stroke="#C49A5E" stroke-width="3"/>',
 }
 
@@ -104,7 +104,7 @@ def wooden_rifle(s):
 
 def long_rifle(s):
     return (tube('M-55 -153H-20', '#C7D2DF', 6, 3.2) + '<path d="M-51 -159v12" stroke-width="8"/>'
-            + s.shape('gun', 'M-42 -160H16L46 -154V-133L30 -137L24 -144H-42Z', '#4AA3EA', '<path d="M-50 -152H50V-130H-50Z" fill="#2F6FBE"/><path d="M-36 -156H-10" stroke="#A4DBF8" stroke-width="3"/>')
+            + s.shape('gun', 'M-42 -160H16L46 -154V-133L30 -137L24 -144H-42Z', '#C7D2DF', '<path d="M-50 -152H50V-130H-50Z" fill="#8C9BB2"/><path d="M-36 -156H-10" stroke="#FFF" stroke-width="3"/>')
             + '<path d="M-18 -160v-4M4 -160v-4" stroke-width="5"/>' + s.shape('scope', 'M-34 -178L-18 -174H14V-164H-18L-34 -160Z', '#5A6F8C', '<path d="M-40 -169H20V-155H-40Z" fill="#3F4F6A"/>')
             + '<ellipse cx="-33" cy="-169" rx="3.5" ry="8" fill="#7FE3FF" stroke-width="3"/>')
 

@@ -1,7 +1,6 @@
 """Icons of the camp: money and rewards, what the menus lead to, buttons and settings."""
 from icons import *
-from icons_battle import hare
-from icons_perks import crown, promotion
+from icons_perks import crown
 
 
 def draw():
@@ -17,7 +16,8 @@ def draw():
 def currencies():
     icon('currency-soft', coin)
     icon('currency-hard', gem)
-    icon('currency-energy', lambda s: s.flat(BOLT, TEAL[0], f'<path d="M30 -50L-4 -6L14 -4L-20 50H50V-50Z" fill="{TEAL[1]}"/>' + stroke('M10 -36L-18 -5', TEAL[2], 6)))
+    icon('currency-energy', lambda s: s.flat(BOLT, TEAL[0], f'<path d="M30 -50L-4 -6L14 -4L-20 50H50V-50Z" fill="{TEAL[1]}"/>'
+                                             + stroke('M10 -36L-18 -5', TEAL[2], 6)))
     icon('currency-ads_ticket', ads_ticket, scale=0.97)
     icon('currency-training_ticket', training_ticket)
     icon('currency-talent_token', talent_token)
@@ -36,15 +36,18 @@ def gem(s):
 
 
 def ads_ticket(s):
-    return put(0, 0, s.flat('M-42 -26H42V-9A9 9 0 0 0 42 9V26H-42V9A9 9 0 0 0 -42 -9Z', VIOLET[0], '<path d="M-50 6H50V30H-50Z" fill="#7A48C4"/>' + stroke('M-34 -18H-14', VIOLET[2], 5))
+    return put(0, 0, s.flat('M-42 -26H42V-9A9 9 0 0 0 42 9V26H-42V9A9 9 0 0 0 -42 -9Z', VIOLET[0], '<path d="M-50 6H50V30H-50Z" fill="#7A48C4"/>'
+                            + stroke('M-34 -18H-14', VIOLET[2], 5))
                + stroke('M22 -20V20', VIOLET[2], 4, ' stroke-dasharray="4 8"') + '<path d="M-16 -13L8 0L-16 13Z" fill="#FFF" stroke-width="4.5"/>', 1, -14)
 
 
 def training_ticket(s):
-    "Paid practice: a punched card with a dumb-bell."
-    return put(0, 0, s.solid('M-26 -40H26Q32 -40 32 -34V-12A7 7 0 0 0 32 2V34Q32 40 26 40H-26Q-32 40 -32 34V2A7 7 0 0 0 -32 -12V-34Q-32 -40 -26 -40Z', PAPER, '<path d="M-40 -50H40V-20H-40Z" fill="#4AA3EA"/><path d="M22 -50H40V-20H22Z" fill="#2A62B0"/>', (-5, -5))
-               + stroke('M-31 -20H31', INK, 4.5) + stroke('M-14 -30v.1M0 -30v.1M14 -30v.1', '#FFF', 7)
-               + stroke('M-10 12H10', INK, 7) + stroke('M-14 2V22M14 2V22', INK, 11) + stroke('M-14 4V20M14 4V20', CORAL[0], 3.5), 1, 9)
+    """Paid practice: a punched card with a dumb-bell."""
+    plates = 'M-13 -2V24M13 -2V24M-23 4V18M23 4V18'
+    return put(0, 0, s.solid('M-28 -41H28Q34 -41 34 -35V-16A7 7 0 0 0 34 -2V35Q34 41 28 41H-28Q-34 41 -34 35V-2A7 7 0 0 0 -34 -16V-35Q-34 -41 -28 -41Z', PAPER,
+                             '<path d="M-40 -50H40V-22H-40Z" fill="#4AA3EA"/><path d="M24 -50H40V-22H24Z" fill="#2A62B0"/>', (-5, -5))
+               + stroke('M-33 -22H33', INK, 4.5) + stroke('M-15 -31v.1M0 -31v.1M15 -31v.1', '#FFF', 7)
+               + stroke('M-22 11H22', INK, 8) + stroke(plates, INK, 12.5) + stroke(plates, CORAL[0], 4.5), 1, 9)
 
 
 def talent_token(s):
@@ -54,9 +57,10 @@ def talent_token(s):
 
 
 def dog_tag(s, tones, sign):
-    "Tokens of one damage type hang on a cord."
+    """Tokens of one damage type hang on a cord."""
     return (cord('M0 -20C-22 -24 -22 -43 0 -43S22 -24 0 -20', '#B98A5E', 4, 4)
-            + s.solid('M-10 -32H10Q29 -30 29 -10V20Q29 45 6 45H-6Q-29 45 -29 20V-10Q-29 -30 -10 -32Z', tones, stroke('M-19 -8Q-19 -19 -11 -23', '#FFF', 5, ' opacity=".75"'), (-6, -6))
+            + s.solid('M-10 -32H10Q29 -30 29 -10V20Q29 45 6 45H-6Q-29 45 -29 20V-10Q-29 -30 -10 -32Z', tones,
+                      stroke('M-19 -8Q-19 -19 -11 -23', '#FFF', 5, ' opacity=".75"'), (-6, -6))
             + '<circle cy="-21" r="4.500" fill="#FFF9EC" stroke-width="4"/>' + put(0, 14, sign))
 
 
@@ -66,16 +70,18 @@ def key(s, tones, bow):
 
 def boiler_key(s):
     flame = 'M3 -48C16 -34 30 -26 28 -8C26 8 14 14 0 14S-26 8 -28 -8C-30 -24 -16 -28 -14 -38Q-6 -34 -4 -28Q4 -36 3 -48Z'
-    return key(s, RED, s.solid(flame, RED, '<path d="M0 -26C10 -16 15 -10 13 -2C11 8 4 9 0 9S-12 6 -13 -2C-14 -10 -8 -14 -7 -19Q0 -16 0 -26Z" fill="#FFD75E"/>', (-5, -5)))
+    return key(s, RED, s.solid(flame, RED, '<path d="M0 -26C10 -16 15 -10 13 -2C11 8 4 9 0 9S-12 6 -13 -2C-14 -10 -8 -14 -7 -19Q0 -16 0 -26Z" fill="#FFD75E"/>',
+                               (-5, -5)))
 
 
 def sewer_key(s):
     wheel = 'M0 -44A27 27 0 0 1 0 10A27 27 0 0 1 0 -44Z'
-    return key(s, LEAF, s.solid(wheel, LEAF, stroke('M-19 -18Q-18 -30 -8 -34', LEAF[2], 5), (-5, -5)) + '<path d="M-14 -24A14 14 0 0 1 -6 -30L-4 -21ZM14 -24A14 14 0 0 0 6 -30L4 -21ZM-14 -10A14 14 0 0 0 -6 -4L-4 -13ZM14 -10A14 14 0 0 1 6 -4L4 -13Z" fill="#33205A" stroke-width="4"/>')
+    return key(s, LEAF, s.solid(wheel, LEAF, stroke('M-19 -18Q-18 -30 -8 -34', LEAF[2], 5), (-5, -5))
+               + '<path d="M-14 -24A14 14 0 0 1 -6 -30L-4 -21ZM14 -24A14 14 0 0 0 6 -30L4 -21ZM-14 -10A14 14 0 0 0 -6 -4L-4 -13ZM14 -10A14 14 0 0 1 6 -4L4 -13Z" fill="#33205A" stroke-width="4"/>')
 
 
 def rewards():
-    "One for each kind that is not a currency."
+    """One for each kind that is not a currency."""
     icon('reward-WeaponCard', lambda s: card(s, BLUE, -11, 2, -12, 1.05) + put(9, 0, fighter_card(s, CORAL), 1, 8))
     icon('reward-WeaponToken', fighter_token)
     icon('reward-WeaponXp', nightcap)
@@ -86,49 +92,48 @@ def rewards():
 
 
 def fighter_card(s, tones):
-    "A card with somebody's face: cap, eyes, grin."
+    """A card with somebody's face: cap, eyes, grin."""
     return (s.solid('M-23 -37H23Q29 -37 29 -31V31Q29 37 23 37H-23Q-29 37 -29 31V-31Q-29 -37 -23 -37Z', tones, '', (-4, -4))
             + f'<path d="M-17 2C-17 -14 -10 -18 0 -18S17 -14 17 2C17 16 10 21 0 21S-17 16 -17 2Z" fill="{SKIN[0]}" stroke-width="4.5"/>'
-            + f'<path d="M-19 -4Q-18 -24 2 -24Q19 -23 19 -6Q4 -10 -19 -4Z" fill="{BLUE[0]}" stroke-width="4.5"/>' + stroke('M-7 4v1M7 4v1', INK, 5.5) + stroke('M-5 13Q0 16 5 13', INK, 3.5))
+            + f'<path d="M-19 -4Q-18 -24 2 -24Q19 -23 19 -6Q4 -10 -19 -4Z" fill="{BLUE[0]}" stroke-width="4.5"/>' + stroke('M-7 4v1M7 4v1', INK, 5.5)
+            + stroke('M-5 13Q0 16 5 13', INK, 3.5))
 
 
 def fighter_token(s):
-    "Counts as a card of any fighter: a wooden piece with a slingshot burnt in."
-    return (s.solid('M0 -42A42 42 0 0 1 0 42A42 42 0 0 1 0 -42Z', ('#F0C080', '#B5713F'), '<circle r="30" fill="none" stroke="#D9985A" stroke-width="4.5"/>' + stroke('M-30 -14Q-26 -26 -14 -31', '#FFE8C4', 5.5), (-5, -6))
+    """Counts as a card of any fighter: a wooden piece with a slingshot burnt in."""
+    return (s.solid('M0 -42A42 42 0 0 1 0 42A42 42 0 0 1 0 -42Z', ('#F0C080', '#B5713F'), '<circle r="30" fill="none" stroke="#D9985A" stroke-width="4.5"/>'
+                    + stroke('M-30 -14Q-26 -26 -14 -31', '#FFE8C4', 5.5), (-5, -6))
             + stroke('M0 24V6Q-14 2 -14 -14M0 6Q14 2 14 -14', '#6E3A2C', 9) + stroke('M-14 -14Q0 2 14 -14', RED[0], 5))
 
 
-def nightcap(s):
-    "Monsters sent to bed."
-    return (s.solid('M-34 20Q-34 -38 8 -38Q42 -36 40 8Q38 16 31 14Q28 -2 20 -6Q24 6 24 20Z', RED, stroke('M-14 -50Q-20 -10 -18 30M6 -50Q6 -10 8 30', '#FFF9EC', 7), (-5, -6))
-            + s.solid('M-36 14H26Q35 14 35 23T26 32H-36Q-45 32 -45 23T-36 14Z', PAPER, '', (0, -5)) + '<circle cx="36" cy="14" r="10" fill="#FFF9EC"/>')
-
-
 def crown_of_gold(s):
-    return (s.solid('M-40 -22L-20 -4L0 -34L20 -4L40 -22L33 24H-33Z', GOLD, stroke('M-24 12L-27 -2', GOLD[2], 5), (-3, -5)) + s.solid('M-34 22H34V36H-34Z', GOLD, '', (-3, -5))
+    return (s.solid('M-40 -22L-20 -4L0 -34L20 -4L40 -22L33 24H-33Z', GOLD, stroke('M-24 12L-27 -2', GOLD[2], 5), (-3, -5))
+            + s.solid('M-34 22H34V36H-34Z', GOLD, '', (-3, -5))
             + f'<circle cx="-40" cy="-24" r="6" fill="{PINK[0]}" stroke-width="4.5"/><circle cy="-37" r="7" fill="{PINK[0]}" stroke-width="4.5"/><circle cx="40" cy="-24" r="6" fill="{PINK[0]}" stroke-width="4.5"/>')
 
 
 def stamp(s):
-    "Points of the day: a rosette with a tick."
+    """Points of the day: a rosette with a tick."""
     return (s.solid(star_path(10, 42, 34), GOLD, '', (-4, -4)) + '<circle r="24" fill="#FFF9EC" stroke-width="4.5"/>' + stroke('M-12 0L-3 9L13 -9', LEAF[1], 9))
 
 
 def tally(s):
-    "Something counted: strokes on a slate."
-    return (s.solid('M-38 -30H38Q43 -30 43 -25V25Q43 30 38 30H-38Q-43 30 -43 25V-25Q-43 -30 -38 -30Z', WOOD, '', (-4, -5)) + '<path d="M-33 -20H33V20H-33Z" fill="#4B4470" stroke-width="4.5"/>'
+    """Something counted: strokes on a slate."""
+    return (s.solid('M-38 -30H38Q43 -30 43 -25V25Q43 30 38 30H-38Q-43 30 -43 25V-25Q-43 -30 -38 -30Z', WOOD, '', (-4, -5))
+            + '<path d="M-33 -20H33V20H-33Z" fill="#4B4470" stroke-width="4.5"/>'
             + stroke('M-20 -11V11M-7 -11V11M6 -11V11M19 -11V11M-26 7L26 -7', '#FFF', 5))
 
 
 def padlock(s, open=False):
     shackle = 'M-20 -4V-20A20 20 0 0 1 20 -20V-17' if open else 'M-20 -4V-18A20 20 0 0 1 20 -18V-4'
     return (stroke(shackle, INK, 19) + stroke(shackle, STEEL[0], 8.5)
-            + s.solid('M-32 -8H32Q36 -8 36 -4V32Q36 42 26 42H-26Q-36 42 -36 32V-4Q-36 -8 -32 -8Z', LEAF if open else GOLD, stroke('M-26 2V18', (LEAF if open else GOLD)[2], 6), (-9, -9))
+            + s.solid('M-32 -8H32Q36 -8 36 -4V32Q36 42 26 42H-26Q-36 42 -36 32V-4Q-36 -8 -32 -8Z', LEAF if open else GOLD,
+                      stroke('M-26 2V18', (LEAF if open else GOLD)[2], 6), (-9, -9))
             + stroke('M0 12V22', INK, 8) + f'<circle cy="11" r="5" fill="{INK}"/>')
 
 
 def places():
-    "What the buttons around the camp lead to."
+    """What the buttons around the camp lead to."""
     icon('quests', clipboard)
     icon('pass', lambda s: rosette(s, GOLD, BLUE))
     icon('pass-Free', lambda s: rosette(s, STEEL, IRON))
@@ -151,137 +156,165 @@ def places():
 
 def clipboard(s):
     return (s.solid('M-30 -34H30Q35 -34 35 -29V37Q35 42 30 42H-30Q-35 42 -35 37V-29Q-35 -34 -30 -34Z', WOOD, '', (-6, -6))
-            + '<path d="M-25 -25H25V32H-25Z" fill="#FFF9EC" stroke-width="4"/><path d="M-13 -44H13V-26H-13Z" fill="#FFC83D"/>' + stroke('M-18 -9L-13 -4L-5 -14M-18 13L-13 18L-5 8', '#3FA34A', 6) + stroke('M4 -7H17M4 15H17', '#B9A48C', 6))
+            + '<path d="M-25 -25H25V32H-25Z" fill="#FFF9EC" stroke-width="4"/><path d="M-13 -44H13V-26H-13Z" fill="#FFC83D"/>'
+            + stroke('M-18 -9L-13 -4L-5 -14M-18 13L-13 18L-5 8', '#3FA34A', 6) + stroke('M4 -7H17M4 15H17', '#B9A48C', 6))
 
 
 def rosette(s, tones, ribbon, sign=None):
     mark = f'<path d="{sign}" fill="#FFF" stroke-width="4.5"/>' if sign else f'<path d="{STAR}" transform="translate(0 -9) scale(.42)" fill="#FFF" stroke-width="9"/>'
-    return (f'<path d="M-24 6L-34 42L-18 34L-8 44L0 14L8 44L18 34L34 42L24 6Z" fill="{ribbon[0]}"/>' + s.solid('M0 -46L30 -35V-8Q30 14 0 26Q-30 14 -30 -8V-35Z', tones, '', (-8, -3)) + mark)
+    return (f'<path d="M-24 6L-34 42L-18 34L-8 44L0 14L8 44L18 34L34 42L24 6Z" fill="{ribbon[0]}"/>'
+            + s.solid('M0 -46L30 -35V-8Q30 14 0 26Q-30 14 -30 -8V-35Z', tones, '', (-8, -3)) + mark)
 
 
 def pickaxe(s):
     return (cord('M-30 38L20 -18', '#C98445', 8, 5)
-            + s.flat('M-26 -34Q6 -48 28 -28Q46 -8 34 26Q26 2 12 -12Q-4 -26 -26 -34Z', '#A9B9CC', '<path d="M-30 -30Q10 -30 30 30L50 0L30 -10Q10 -26 -30 -34Z" fill="#74839C"/>' + stroke('M4 -35Q20 -31 28 -19', '#E4EDF6', 5)))
+            + s.flat('M-26 -34Q6 -48 28 -28Q46 -8 34 26Q26 2 12 -12Q-4 -26 -26 -34Z', '#A9B9CC',
+                     '<path d="M-30 -30Q10 -30 30 30L50 0L30 -10Q10 -26 -30 -34Z" fill="#74839C"/>' + stroke('M4 -35Q20 -31 28 -19', '#E4EDF6', 5)))
 
 
 def cart(s):
-    "A full cart right away."
+    """A full cart right away."""
     return (small_coin(-16, -22, .5) + small_coin(16, -22, .5) + put(0, -28, gem(s), .46, 0, 4.5)
-            + s.solid('M-42 -16H42L34 20Q33 25 28 25H-28Q-33 25 -34 20Z', IRON, stroke('M-33 -6H-16', IRON[2], 5), (-5, -6)) + stroke('M-14 -14L-11 23M14 -14L11 23', INK, 4)
+            + s.solid('M-42 -16H42L34 20Q33 25 28 25H-28Q-33 25 -34 20Z', IRON, stroke('M-33 -6H-16', IRON[2], 5), (-5, -6))
+            + stroke('M-14 -14L-11 23M14 -14L11 23', INK, 4)
             + '<circle cx="-19" cy="32" r="11" fill="#8E9CB4"/><circle cx="19" cy="32" r="11" fill="#8E9CB4"/>' + stroke('M-19 32v.1M19 32v.1', INK, 7))
 
 
 def dungeon_gate(s):
-    return (s.flat('M-42 42V-6Q-42 -44 0 -44T42 -6V42Z', '#9C93B0', '<path d="M16 -50Q50 -20 28 50H60V-50Z" fill="#716888"/>') + '<path d="M-25 42V-4Q-25 -27 0 -27T25 -4V42Z" fill="#33205A"/>'
-            + stroke('M-10 4h.1M10 4h.1', '#FFE14A', 11) + stroke('M-9 5h.1M11 5h.1', INK, 4.5) + stroke('M-12 20Q0 28 12 20', '#FFE14A', 4.5) + stroke('M-34 -18L-26 -14M0 -44V-34M34 -18L26 -14M-42 12H-32M42 12H32', INK, 4))
+    return (s.flat('M-42 42V-6Q-42 -44 0 -44T42 -6V42Z', '#9C93B0', '<path d="M16 -50Q50 -20 28 50H60V-50Z" fill="#716888"/>')
+            + '<path d="M-25 42V-4Q-25 -27 0 -27T25 -4V42Z" fill="#33205A"/>'
+            + stroke('M-10 4h.1M10 4h.1', '#FFE14A', 11) + stroke('M-9 5h.1M11 5h.1', INK, 4.5) + stroke('M-12 20Q0 28 12 20', '#FFE14A', 4.5)
+            + stroke('M-34 -18L-26 -14M0 -44V-34M34 -18L26 -14M-42 12H-32M42 12H32', INK, 4))
 
 
 def furnace(s):
-    "The boiler room: an oven that looks back."
-    return (cord('M22 -28V-44H38', IRON[0], 10, 5) + s.solid('M-30 -30H30Q38 -30 38 -22V36Q38 42 32 42H-32Q-38 42 -38 36V-22Q-38 -30 -30 -30Z', ('#C4524E', '#8C3046'), stroke('M-29 -12V-18Q-29 -21 -25 -21H-18', '#F29A80', 5), (-6, -6))
+    """The boiler room: an oven that looks back."""
+    return (cord('M22 -28V-44H38', IRON[0], 10, 5)
+            + s.solid('M-30 -30H30Q38 -30 38 -22V36Q38 42 32 42H-32Q-38 42 -38 36V-22Q-38 -30 -30 -30Z', ('#C4524E', '#8C3046'),
+                      stroke('M-29 -12V-18Q-29 -21 -25 -21H-18', '#F29A80', 5), (-6, -6))
             + '<path d="M-26 32V10Q-26 -10 0 -10T26 10V32Z" fill="#33205A"/><path d="M-19 30Q-22 14 -12 8Q-11 14 -7 14Q-6 2 4 -3Q3 8 10 12Q12 8 12 5Q22 14 19 30Z" fill="#FF9A3C" stroke="none"/><path d="M-9 30Q-10 20 -2 14Q0 20 4 20Q10 22 9 30Z" fill="#FFE27A" stroke="none"/>'
             + stroke('M-26 32H26', INK, 6))
 
 
 def pipe(s):
-    "The old sewer: a pipe that drips."
+    """The old sewer: a pipe that drips."""
     return (s.solid('M-44 -30H4Q34 -30 34 0V8H-2V4Q-2 2 -4 2H-44Z', ('#7FA08E', '#4F7164'), stroke('M-24 -20H2Q12 -20 18 -12', '#C2DCC8', 5.5), (-6, -5))
             + s.solid('M-44 -36H-32V8H-44ZM-8 4H40V16H-8Z', ('#9CBBA6', '#5F8474'), '', (-3, -4))
-            + s.solid('M2 18H30Q31 28 26 30T22 40Q18 46 14 40T10 28Q2 28 2 18Z', ('#A6E04A', '#5FA030'), '', (-3, -2)) + put(-22, 32, f'<path d="{DROP}" fill="#A6E04A"/>', .26, 0, 4.5))
+            + s.solid('M2 18H30Q31 28 26 30T22 40Q18 46 14 40T10 28Q2 28 2 18Z', ('#A6E04A', '#5FA030'), '', (-3, -2))
+            + put(-22, 32, f'<path d="{DROP}" fill="#A6E04A"/>', .26, 0, 4.5))
 
 
 def attic(s):
-    "The attic: a round window under the roof."
-    return (s.solid('M-30 -10H30V42H-30Z', ('#B08CC8', '#7A5A9A'), '', (-6, 0)) + s.solid('M0 -45L46 -6Q48 -1 42 0L32 0L0 -26L-32 0L-42 0Q-48 -1 -46 -6Z', ('#6C5A9C', '#46386F'), '', (0, -7))
+    """The attic: a round window under the roof."""
+    return (s.solid('M-30 -10H30V42H-30Z', ('#B08CC8', '#7A5A9A'), '', (-6, 0))
+            + s.solid('M0 -45L46 -6Q48 -1 42 0L32 0L0 -26L-32 0L-42 0Q-48 -1 -46 -6Z', ('#6C5A9C', '#46386F'), '', (0, -7))
             + '<circle cy="14" r="17" fill="#FFE27A"/>' + stroke('M0 -2V30M-16 14H16', INK, 4.5))
 
 
 def gift(s):
-    return (s.flat('M-34 -4H34V36Q34 42 28 42H-28Q-34 42 -34 36Z', CORAL[0], '<path d="M-40 -6H40V6H-40Z" fill="#B93A50"/><path d="M20 0H40V50H20Z" fill="#C2405A"/>')
+    return (s.flat('M-34 -4H34V36Q34 42 28 42H-28Q-34 42 -34 36Z', CORAL[0],
+                   '<path d="M-40 -6H40V6H-40Z" fill="#B93A50"/><path d="M20 0H40V50H20Z" fill="#C2405A"/>')
             + '<path d="M-8 -4H8V42H-8Z" fill="#FFC83D"/><path d="M-40 -18H40V0H-40Z" fill="#FF8A6E"/><path d="M-8 -18H8V0H-8Z" fill="#FFE27A"/>'
             '<path d="M-2 -19C-10 -44 -36 -44 -30 -28Q-26 -18 -2 -19ZM2 -19C10 -44 36 -44 30 -28Q26 -18 2 -19Z" fill="#FFC83D"/>')
 
 
 def calendar(s):
-    return (s.solid('M-34 -32H34Q40 -32 40 -26V34Q40 40 34 40H-34Q-40 40 -40 34V-26Q-40 -32 -34 -32Z', PAPER, '<path d="M-50 -50H50V-12H-50Z" fill="#F2505E"/><path d="M30 -50H50V-12H30Z" fill="#BE2C50"/>', (-5, -5)) + stroke('M-40 -12H40', INK, 4.5)
-            + cord('M-18 -40V-26M18 -40V-26', STEEL[0], 5, 4) + stroke('M-21 4v.1M0 4v.1M21 4v.1M-21 24v.1', '#C9B7A6', 11) + stroke('M-3 22L4 29L20 13', LEAF[1], 8))
+    return (s.solid('M-34 -32H34Q40 -32 40 -26V34Q40 40 34 40H-34Q-40 40 -40 34V-26Q-40 -32 -34 -32Z', PAPER,
+                    '<path d="M-50 -50H50V-12H-50Z" fill="#F2505E"/><path d="M30 -50H50V-12H30Z" fill="#BE2C50"/>', (-5, -5)) + stroke('M-40 -12H40', INK, 4.5)
+            + cord('M-18 -40V-26M18 -40V-26', STEEL[0], 5, 4) + stroke('M-21 4v.1M0 4v.1M21 4v.1M-21 24v.1', '#C9B7A6', 11)
+            + stroke('M-3 22L4 29L20 13', LEAF[1], 8))
 
 
 def boss(s):
     face = s.solid('M-34 -6Q0 -14 34 -6C40 24 26 42 0 42S-40 24 -34 -6Z', SLEEPER)
-    return (face + '<path d="M-24 6L-4 13A10 10 0 0 1 -24 6ZM24 6L4 13A10 10 0 0 0 24 6Z" fill="#FFE98A" stroke-width="4"/>' + stroke('M-12 13v.1M12 13v.1', INK, 5.5)
+    return (face + '<path d="M-24 6L-4 13A10 10 0 0 1 -24 6ZM24 6L4 13A10 10 0 0 0 24 6Z" fill="#FFE98A" stroke-width="4"/>'
+            + stroke('M-12 13v.1M12 13v.1', INK, 5.5)
             + '<path d="M-18 27Q0 20 18 27Q14 38 0 38T-18 27Z" fill="#5B2350" stroke-width="4"/><path d="M-11 25L-8 32L-4 24ZM11 25L8 32L4 24Z" fill="#FFF" stroke="none"/>' + crown(s))
 
 
 def power(s):
-    "The strength of the whole backpack."
+    """The strength of the whole backpack."""
     return s.solid(SHIELD, CORAL, stroke('M-26 -20Q-12 -22 -2 -29', CORAL[2], 5.5), (-7, -4)) + put(0, 2, fist(s, GOLD), .6, 0, 5)
 
 
 def trophy(s):
-    return (cord('M-26 -30H-42Q-42 -4 -18 -2M26 -30H42Q42 -4 18 -2', GOLD[1], 5, 4.5) + s.solid('M-7 8H7V28H-7Z', GOLD, '', (-4, 0)) + s.solid('M-28 -42H28V-20Q28 14 0 14T-28 -20Z', GOLD, stroke('M-19 -32V-18Q-18 -8 -12 -3', GOLD[2], 6), (-7, -3))
-            + s.solid('M-20 26H20Q25 26 25 31V43H-25V31Q-25 26 -20 26Z', WOOD, '', (-5, -5)) + f'<path d="{STAR}" transform="translate(2 -18) scale(.28)" fill="#FFF" stroke="none"/>')
+    return (cord('M-26 -30H-42Q-42 -4 -18 -2M26 -30H42Q42 -4 18 -2', GOLD[1], 5, 4.5) + s.solid('M-7 8H7V28H-7Z', GOLD, '', (-4, 0))
+            + s.solid('M-28 -42H28V-20Q28 14 0 14T-28 -20Z', GOLD, stroke('M-19 -32V-18Q-18 -8 -12 -3', GOLD[2], 6), (-7, -3))
+            + s.solid('M-20 26H20Q25 26 25 31V43H-25V31Q-25 26 -20 26Z', WOOD, '', (-5, -5))
+            + f'<path d="{STAR}" transform="translate(2 -18) scale(.28)" fill="#FFF" stroke="none"/>')
 
 
 def finish_flag(s):
-    "A wave is done."
+    """A wave is done."""
     squares = 'M-24 -36H-8V-22H-24ZM8 -36H24V-22H8ZM-8 -22H8V-8H-8ZM24 -22H44V-8H24ZM-24 -8H-8V8H-24ZM8 -8H24V8H8Z'
-    return cord('M-29 -40V43', WOOD[0], 6, 4.5) + s.solid('M-26 -37Q-8 -44 8 -37T42 -37V8Q24 14 8 8T-26 8Z', PAPER, f'<path d="{squares}" fill="{INK}"/>', (0, -6))
+    return cord('M-29 -40V43', WOOD[0], 6, 4.5) + s.solid('M-26 -37Q-8 -44 8 -37T42 -37V8Q24 14 8 8T-26 8Z', PAPER, f'<path d="{squares}" fill="{INK}"/>',
+                                                          (0, -6))
 
 
 def offers():
-    "The offers of the menu, by their ids."
+    """The offers of the menu, by their ids."""
     icon('offer-GeneralPass', member_card)
     icon('offer-StarterBundle', bindle)
     icon('offer-UniqueOffer', lambda s: chest(s))
     icon('offer-TalentProgression', sapling)
-    icon('offer-NoInterstitials', lambda s: put(-2, -2, film(s), .94) + badge('<circle r="40" fill="#F2505E"/>' + stroke('M-16 -16L16 16M16 -16L-16 16', '#FFF', 13), .48, 25, 23))
+    icon('offer-NoInterstitials', lambda s: put(-2, -2, film(s), .94)
+         + badge('<circle r="40" fill="#F2505E"/>' + stroke('M-16 -16L16 16M16 -16L-16 16', '#FFF', 13), .48, 25, 23))
     icon('offer-X2GameSpeed', winged_boot, x=1.5, y=1, scale=0.97)
     icon('offer-FullEnergyPack', energy_can)
     icon('offer-AdsTickets', lambda s: put(-5, -18, ads_ticket(s), .74, -6, 5) + put(6, 16, ads_ticket(s), .84, 8, 5))
 
 
 def member_card(s):
-    "The camp's own membership card."
-    return (s.solid('M-38 -28H38Q44 -28 44 -22V26Q44 32 38 32H-38Q-44 32 -44 26V-22Q-44 -28 -38 -28Z', GOLD, '<path d="M-60 14H60V50H-60Z" fill="#F2962E"/>' + stroke('M-34 -18H-22', GOLD[2], 5), (-4, -5))
-            + '<circle cx="-18" cy="2" r="16" fill="#F2705E" stroke-width="4.5"/>' + f'<path d="{FLAME}" transform="translate(-18 1) scale(.56)" fill="#FFF1A8" stroke="none"/>' + stroke('M10 -10H32M10 4H26', '#A8553C', 6)
+    """The camp's own membership card."""
+    return (s.solid('M-38 -28H38Q44 -28 44 -22V26Q44 32 38 32H-38Q-44 32 -44 26V-22Q-44 -28 -38 -28Z', GOLD, '<path d="M-60 14H60V50H-60Z" fill="#F2962E"/>'
+                    + stroke('M-34 -18H-22', GOLD[2], 5), (-4, -5))
+            + '<circle cx="-18" cy="2" r="16" fill="#F2705E" stroke-width="4.5"/>'
+            + f'<path d="{FLAME}" transform="translate(-18 1) scale(.56)" fill="#FFF1A8" stroke="none"/>' + stroke('M10 -10H32M10 4H26', '#A8553C', 6)
             + cord('M-8 -30Q0 -44 8 -30', STEEL[0], 4, 4))
 
 
 def bindle(s):
-    "Everything a beginner needs, tied to a stick."
+    """Everything a beginner needs, tied to a stick."""
     return (cord('M-38 40L36 -34', WOOD[0], 7, 5)
-            + s.solid('M6 -16C36 -10 42 12 30 26C18 42 -10 40 -18 24C-26 6 -14 -8 6 -16Z', RED, stroke('M2 4v.1M20 4v.1M-8 20v.1M10 20v.1M26 20v.1M10 36v.1', '#FFF', 8), (-6, -6))
+            + s.solid('M6 -16C36 -10 42 12 30 26C18 42 -10 40 -18 24C-26 6 -14 -8 6 -16Z', RED,
+                      stroke('M2 4v.1M20 4v.1M-8 20v.1M10 20v.1M26 20v.1M10 36v.1', '#FFF', 8), (-6, -6))
             + '<path d="M8 -14Q-6 -24 -14 -14Q-8 -6 8 -14ZM8 -14Q6 -32 20 -32Q24 -22 8 -14ZM8 -14Q26 -14 28 -2Q16 0 8 -14Z" fill="#F2505E" stroke-width="4.5"/>')
 
 
 def chest(s):
     return (f'<path d="M-34 -12L-20 -30L-8 -18L4 -36L16 -18L28 -28L36 -12Z" fill="{PINK[0]}"/>' + small_coin(-22, -16, .4) + small_coin(20, -16, .4)
-            + s.solid('M-40 -10H40V32Q40 40 32 40H-32Q-40 40 -40 32Z', WOOD, '<path d="M-50 -20H50V2H-50Z" fill="#A65E36"/>', (-6, -5)) + stroke('M-40 4H40', INK, 4.5)
+            + s.solid('M-40 -10H40V32Q40 40 32 40H-32Q-40 40 -40 32Z', WOOD, '<path d="M-50 -20H50V2H-50Z" fill="#A65E36"/>', (-6, -5))
+            + stroke('M-40 4H40', INK, 4.5)
             + '<path d="M-30 -8H-20V38H-30ZM20 -8H30V38H20Z" fill="#FFC83D" stroke-width="4"/><path d="M-9 -3H9V12Q9 18 0 18T-9 12Z" fill="#FFC83D" stroke-width="4.5"/>' + stroke('M0 5V8', INK, 6))
 
 
 def sapling(s):
-    "The tree grows step by step."
-    return (cord('M0 14V-20', LEAF[1], 5, 4.5) + s.solid('M0 -4Q-34 0 -36 -30Q-4 -32 0 -4Z', LEAF, stroke('M-26 -21Q-14 -18 -7 -10', LEAF[2], 5), (-3, -5)) + s.solid('M0 -16Q26 -14 32 -44Q0 -44 0 -16Z', LEAF, stroke('M10 -24Q14 -32 22 -36', LEAF[2], 5), (-3, -4))
-            + s.solid('M-24 22H24L18 43H-18Z', ORANGE, '', (-6, 0)) + s.solid('M-28 12H28Q31 12 31 16V22Q31 26 28 26H-28Q-31 26 -31 22V16Q-31 12 -28 12Z', ORANGE, '', (-4, -5)))
+    """The tree grows step by step."""
+    return (cord('M0 14V-20', LEAF[1], 5, 4.5) + s.solid('M0 -4Q-34 0 -36 -30Q-4 -32 0 -4Z', LEAF, stroke('M-26 -21Q-14 -18 -7 -10', LEAF[2], 5), (-3, -5))
+            + s.solid('M0 -16Q26 -14 32 -44Q0 -44 0 -16Z', LEAF, stroke('M10 -24Q14 -32 22 -36', LEAF[2], 5), (-3, -4))
+            + s.solid('M-24 22H24L18 43H-18Z', ORANGE, '', (-6, 0))
+            + s.solid('M-28 12H28Q31 12 31 16V22Q31 26 28 26H-28Q-31 26 -31 22V16Q-31 12 -28 12Z', ORANGE, '', (-4, -5)))
 
 
 def winged_boot(s):
-    "Twice as fast."
-    return (s.solid('M-8 -24Q2 -18 14 -26L20 -24Q24 -8 22 12H-44Q-46 -2 -30 -4Q-14 -8 -8 -24Z', CORAL, stroke('M-34 4Q-28 0 -20 0', CORAL[2], 5) + stroke('M-8 -6L0 0M-1 -14L7 -7', '#FFF', 5), (-5, -5))
+    """Twice as fast."""
+    return (s.solid('M-8 -24Q2 -18 14 -26L20 -24Q24 -8 22 12H-44Q-46 -2 -30 -4Q-14 -8 -8 -24Z', CORAL, stroke('M-34 4Q-28 0 -20 0', CORAL[2], 5)
+                    + stroke('M-8 -6L0 0M-1 -14L7 -7', '#FFF', 5), (-5, -5))
             + s.solid('M-44 10H24Q29 10 29 15V20Q29 27 22 27H-36Q-46 27 -48 16Q-48 10 -44 10Z', PAPER, '', (-3, -6))
-            + '<path d="M6 -12Q10 -40 44 -40Q46 -32 38 -28Q46 -25 38 -18Q42 -12 31 -9Q20 -3 6 -12Z" fill="#FFF"/>' + stroke('M18 -24L34 -28M18 -16L34 -18', INK, 3.5) + dash('M-36 39H-14M2 39H12'))
+            + '<path d="M6 -12Q10 -40 44 -40Q46 -32 38 -28Q46 -25 38 -18Q42 -12 31 -9Q20 -3 6 -12Z" fill="#FFF"/>'
+            + stroke('M18 -24L34 -28M18 -16L34 -18', INK, 3.5) + dash('M-36 39H-14M2 39H12'))
 
 
 def energy_can(s):
-    return (s.solid('M-17 -44H17L24 -34V34L17 44H-17L-24 34V-34Z', ('#5A6BD8', '#3A439E'), '<path d="M-40 -60H40V-32H-40ZM-40 32H40V60H-40Z" fill="#C7D2DF"/>' + stroke('M-16 -24V24', '#A9B6FF', 5), (-7, 0)) + stroke('M-24 -32H24M-24 32H24', INK, 4.5)
+    return (s.solid('M-17 -44H17L24 -34V34L17 44H-17L-24 34V-34Z', ('#5A6BD8', '#3A439E'), '<path d="M-40 -60H40V-32H-40ZM-40 32H40V60H-40Z" fill="#C7D2DF"/>'
+                    + stroke('M-16 -24V24', '#A9B6FF', 5), (-7, 0)) + stroke('M-24 -32H24M-24 32H24', INK, 4.5)
             + put(2, 0, f'<path d="{BOLT}" fill="{TEAL[0]}"/>', .56, 0, 4.5))
 
 
 def film(s):
-    "An ad."
-    return (s.flat('M-34 -32H34Q42 -32 42 -24V24Q42 32 34 32H-34Q-42 32 -42 24V-24Q-42 -32 -34 -32Z', '#FFF9EC', '<path d="M-50 12H50V40H-50Z" fill="#DCD2E4"/>')
+    """An ad."""
+    return (s.flat('M-34 -32H34Q42 -32 42 -24V24Q42 32 34 32H-34Q-42 32 -42 24V-24Q-42 -32 -34 -32Z', '#FFF9EC',
+                   '<path d="M-50 12H50V40H-50Z" fill="#DCD2E4"/>')
             + stroke('M-31 -20v.1M-31 0v.1M-31 20v.1M31 -20v.1M31 0v.1M31 20v.1', INK, 8) + '<path d="M-12 -17L17 0L-12 17Z" fill="#F2705E"/>')
 
 
@@ -295,7 +328,8 @@ def settings():
     icon('support', lifebuoy)
     icon('privacy', lambda s: s.solid(SHIELD, BLUE, stroke('M-26 -20Q-12 -22 -2 -29', BLUE[2], 5.5), (-7, -4)) + put(0, 2, padlock(s), .5, 0, 4.5))
     icon('terms', scroll)
-    icon('consent', lambda s: put(-3, -3, cookie(s), .96) + badge(stroke('M-26 -26L26 26M26 -26L-26 26', INK, 30) + stroke('M-26 -26L26 26M26 -26L-26 26', RED[0], 14), .46, 26, 24))
+    icon('consent', lambda s: put(-3, -3, cookie(s), .96)
+         + badge(stroke('M-26 -26L26 26M26 -26L-26 26', INK, 30) + stroke('M-26 -26L26 26M26 -26L-26 26', RED[0], 14), .46, 26, 24))
     icon('home', house)
     icon('rate', lambda s: put(0, -2, star(s), 1) + put(24, 24, heart(s), .42, 0, 4.5))
 
@@ -315,47 +349,58 @@ def speaker(s):
 
 def notes(s):
     return (stroke('M-16 24V-28L32 -38V14', INK, 9) + '<path d="M-16 -28L32 -38V-22L-16 -12Z" fill="#A56CEB"/>'
-            + s.solid('M-16 26A14 11 0 1 1 -44 26A14 11 0 1 1 -16 26Z', VIOLET, '', (-3, -4)) + s.solid('M32 16A14 11 0 1 1 4 16A14 11 0 1 1 32 16Z', VIOLET, '', (-3, -4)))
+            + s.solid('M-16 26A14 11 0 1 1 -44 26A14 11 0 1 1 -16 26Z', VIOLET, '', (-3, -4))
+            + s.solid('M32 16A14 11 0 1 1 4 16A14 11 0 1 1 32 16Z', VIOLET, '', (-3, -4)))
 
 
 def phone(s):
-    return (s.solid('M-17 -42H17Q24 -42 24 -35V35Q24 42 17 42H-17Q-24 42 -24 35V-35Q-24 -42 -17 -42Z', NIGHT, '', (-4, -4)) + f'<path d="M-15 -30H15V24H-15Z" fill="{TEAL[0]}" stroke-width="4"/>' + stroke('M0 33v.1', '#FFF', 6))
+    return (s.solid('M-17 -42H17Q24 -42 24 -35V35Q24 42 17 42H-17Q-24 42 -24 35V-35Q-24 -42 -17 -42Z', NIGHT, '', (-4, -4))
+            + f'<path d="M-15 -30H15V24H-15Z" fill="{TEAL[0]}" stroke-width="4"/>' + stroke('M0 33v.1', '#FFF', 6))
 
 
 def bell(s):
-    return (cord('M0 -38V-42', GOLD[1], 6, 4.5) + '<path d="M-10 30A10 10 0 0 0 10 30Z" fill="#A65E36"/>' + s.solid('M0 -38Q26 -36 27 -6Q28 12 38 20Q42 30 34 30H-34Q-42 30 -38 20Q-28 12 -27 -6Q-26 -36 0 -38Z', GOLD, stroke('M-17 -6Q-17 -22 -8 -27', GOLD[2], 6), (-7, -5)))
+    return (cord('M0 -38V-42', GOLD[1], 6, 4.5) + '<path d="M-10 30A10 10 0 0 0 10 30Z" fill="#A65E36"/>'
+            + s.solid('M0 -38Q26 -36 27 -6Q28 12 38 20Q42 30 34 30H-34Q-42 30 -38 20Q-28 12 -27 -6Q-26 -36 0 -38Z', GOLD,
+                      stroke('M-17 -6Q-17 -22 -8 -27', GOLD[2], 6), (-7, -5)))
 
 
 def globe(s):
-    "Two bubbles that talk: one lined, one dotted."
-    return (s.solid('M-6 -6H34Q42 -6 42 2V24Q42 32 34 32H28L30 44L14 32H-6Q-14 32 -14 24V2Q-14 -6 -6 -6Z', PINE, stroke('M8 14v.1M20 14v.1M32 14v.1', '#FFF', 7), (-4, -5))
-            + s.solid('M-36 -40H12Q20 -40 20 -32V-6Q20 2 12 2H-16L-32 16L-30 2H-36Q-44 2 -44 -6V-32Q-44 -40 -36 -40Z', PAPER, stroke('M-32 -27H8M-32 -13H-6', BLUE[0], 6), (-4, -5)))
+    """Two bubbles that talk: one lined, one dotted."""
+    return (s.solid('M-6 -6H34Q42 -6 42 2V24Q42 32 34 32H28L30 44L14 32H-6Q-14 32 -14 24V2Q-14 -6 -6 -6Z', PINE,
+                    stroke('M8 14v.1M20 14v.1M32 14v.1', '#FFF', 7), (-4, -5))
+            + s.solid('M-36 -40H12Q20 -40 20 -32V-6Q20 2 12 2H-16L-32 16L-30 2H-36Q-44 2 -44 -6V-32Q-44 -40 -36 -40Z', PAPER,
+                      stroke('M-32 -27H8M-32 -13H-6', BLUE[0], 6), (-4, -5)))
 
 
 def lifebuoy(s):
-    return (s.solid('M0 -42A42 42 0 0 1 0 42A42 42 0 0 1 0 -42Z', RED, '<path d="M-10 -60H10V60H-10ZM-60 -10V10H60V-10Z" fill="#FFF9EC" transform="rotate(45)"/>', (-4, -4)) + '<circle r="17" fill="#A9E0F0"/>')
+    return (s.solid('M0 -42A42 42 0 0 1 0 42A42 42 0 0 1 0 -42Z', RED,
+                    '<path d="M-10 -60H10V60H-10ZM-60 -10V10H60V-10Z" fill="#FFF9EC" transform="rotate(45)"/>', (-4, -4)) + '<circle r="17" fill="#A9E0F0"/>')
 
 
 def scroll(s):
-    return (s.solid('M-26 -36H28V28H-26Z', PAPER, stroke('M-14 -20H16M-14 -6H16M-14 8H4', '#B9A48C', 6), (-5, 0)) + s.solid('M-34 26H34Q42 26 42 34T34 42H-34Q-42 42 -42 34T-34 26Z', ('#F5D6A0', '#C99A5A'), '', (0, -5))
+    return (s.solid('M-26 -36H28V28H-26Z', PAPER, stroke('M-14 -20H16M-14 -6H16M-14 8H4', '#B9A48C', 6), (-5, 0))
+            + s.solid('M-34 26H34Q42 26 42 34T34 42H-34Q-42 42 -42 34T-34 26Z', ('#F5D6A0', '#C99A5A'), '', (0, -5))
             + s.solid('M-34 -44H34Q42 -44 42 -36T34 -28H-34Q-42 -28 -42 -36T-34 -44Z', ('#F5D6A0', '#C99A5A'), '', (0, -5)))
 
 
 def cookie(s):
-    return (s.solid('M-4 -40Q2 -28 14 -30Q14 -16 28 -16Q32 -8 40 -8A40 40 0 1 1 -4 -40Z', ('#E9B26A', '#B97A3E'), stroke('M-18 -12v.1M-20 14v.1M4 -4v.1M6 24v.1M24 10v.1', '#7A4226', 10), (-5, -5)))
+    return (s.solid('M-4 -40Q2 -28 14 -30Q14 -16 28 -16Q32 -8 40 -8A40 40 0 1 1 -4 -40Z', ('#E9B26A', '#B97A3E'),
+                    stroke('M-18 -12v.1M-20 14v.1M4 -4v.1M6 24v.1M24 10v.1', '#7A4226', 10), (-5, -5)))
 
 
 def house(s):
-    return (s.solid('M-30 -6H30V36Q30 41 25 41H-25Q-30 41 -30 36Z', PAPER, '', (-7, 0)) + s.solid('M0 -44L44 -6Q46 3 38 3H-38Q-46 3 -44 -6Z', RED, stroke('M-26 -8L-4 -28', RED[2], 5), (0, -7)) + '<path d="M-10 41V18Q-10 11 0 11T10 18V41Z" fill="#A65E36"/>')
+    return (s.solid('M-30 -6H30V36Q30 41 25 41H-25Q-30 41 -30 36Z', PAPER, '', (-7, 0))
+            + s.solid('M0 -44L44 -6Q46 3 38 3H-38Q-46 3 -44 -6Z', RED, stroke('M-26 -8L-4 -28', RED[2], 5), (0, -7))
+            + '<path d="M-10 41V18Q-10 11 0 11T10 18V41Z" fill="#A65E36"/>')
 
 
 def white_sign(d, width=13):
-    "Signs on coloured buttons: white with an ink rim."
+    """Signs on coloured buttons: white with an ink rim."""
     return stroke(d, INK, width + 11) + stroke(d, '#FFF', width)
 
 
 def controls():
-    "What stands on buttons."
+    """What stands on buttons."""
     for name, turn in (('up', 0), ('right', 90), ('down', 180), ('left', 270)):
         icon('arrow-' + name, lambda s: put(0, 0, white_sign('M0 32V-28M-25 -6L0 -31L25 -6', 12), 1, turn))
         icon('chevron-' + name, lambda s: put(0, 0, white_sign('M-26 13L0 -13L26 13', 14), 1, turn))
@@ -374,11 +419,14 @@ def controls():
     icon('lock', padlock)
     icon('unlock', lambda s: padlock(s, True), y=2, scale=0.98)
     icon('trash', trash)
-    icon('perks', lambda s: card(s, CORAL, -18, 3, -16, .9) + card(s, BLUE, 18, 3, 16, .9) + card(s, VIOLET, 0, -2) + put(0, -2, star(s), .44, 0, 4.5), y=-1, scale=0.94)
+    icon('perks', lambda s: card(s, CORAL, -18, 3, -16, .9) + card(s, BLUE, 18, 3, 16, .9) + card(s, VIOLET, 0, -2)
+         + put(0, -2, star(s), .44, 0, 4.5), y=-1, scale=0.94)
     icon('heart', heart)
     icon('xp', lambda s: s.solid(star_path(4, 44, 19), ('#4FB4F2', '#2A78C4'), stroke('M-6 -14Q-9 -8 -15 -5', '#C8ECFF', 6), (-4, -4)))
     icon('up', arrow_up)
-    icon('down', lambda s: put(0, 0, s.solid('M0 40L-38 0Q-40 -4 -35 -4H-18V-34Q-18 -38 -14 -38H14Q18 -38 18 -34V-4H35Q40 -4 38 0Z', RED, stroke('M-9 -28V-2', RED[2], 6))))
+    icon('down', lambda s: put(0, 0,
+                               s.solid('M0 40L-38 0Q-40 -4 -35 -4H-18V-34Q-18 -38 -14 -38H14Q18 -38 18 -34V-4H35Q40 -4 38 0Z', RED,
+                                       stroke('M-9 -28V-2', RED[2], 6))))
 
 
 def fast(d):
@@ -388,36 +436,46 @@ def fast(d):
 def reroll(s):
     loop = 'M-30 -8A31 31 0 0 1 26 -18M30 8A31 31 0 0 1 -26 18'
     heads = 'M34 -42V-8H2ZM-34 42V8H-2Z'
-    return stroke(loop, INK, 21) + f'<path d="{heads}" fill="#FFF" stroke-width="11"/>' + stroke(loop, '#FFF', 10) + f'<path d="{heads}" fill="#FFF" stroke="#FFF" stroke-width="1"/>'
+    return stroke(loop, INK, 21) + f'<path d="{heads}" fill="#FFF" stroke-width="11"/>' + stroke(loop, '#FFF',
+            10) + f'<path d="{heads}" fill="#FFF" stroke="#FFF" stroke-width="1"/>'
 
 
 def magnifier(s):
-    return (cord('M14 14L36 36', WOOD[0], 10, 5) + s.solid('M-9 -40A30 30 0 0 1 -9 20A30 30 0 0 1 -9 -40Z', STEEL, '', (-4, -4)) + '<circle cx="-9" cy="-10" r="20" fill="#BFEBFA" stroke-width="4.5"/>' + stroke('M-21 -12Q-20 -20 -12 -22', '#FFF', 5.5))
+    return (cord('M14 14L36 36', WOOD[0], 10, 5) + s.solid('M-9 -40A30 30 0 0 1 -9 20A30 30 0 0 1 -9 -40Z', STEEL, '', (-4, -4))
+            + '<circle cx="-9" cy="-10" r="20" fill="#BFEBFA" stroke-width="4.5"/>' + stroke('M-21 -12Q-20 -20 -12 -22', '#FFF', 5.5))
 
 
 def clock(s):
-    return (s.solid('M0 -41A41 41 0 0 1 0 41A41 41 0 0 1 0 -41Z', GOLD, '', (-5, -5)) + '<circle r="28" fill="#FFF9EC" stroke-width="4.5"/>' + stroke('M0 -16V0L12 8', INK, 7))
+    return (s.solid('M0 -41A41 41 0 0 1 0 41A41 41 0 0 1 0 -41Z', GOLD, '', (-5, -5)) + '<circle r="28" fill="#FFF9EC" stroke-width="4.5"/>'
+            + stroke('M0 -16V0L12 8', INK, 7))
 
 
 def trash(s):
-    return (cord('M-10 -32V-38Q-10 -41 -7 -41H7Q10 -41 10 -38V-32', STEEL[0], 4, 4) + s.solid('M-30 -20H30L25 38Q24 43 19 43H-19Q-24 43 -25 38Z', STEEL, '', (-8, 0)) + stroke('M-11 -6L-9 30M0 -6V30M11 -6L9 30', INK, 5)
+    return (cord('M-10 -32V-38Q-10 -41 -7 -41H7Q10 -41 10 -38V-32', STEEL[0], 4, 4)
+            + s.solid('M-30 -20H30L25 38Q24 43 19 43H-19Q-24 43 -25 38Z', STEEL, '', (-8, 0)) + stroke('M-11 -6L-9 30M0 -6V30M11 -6L9 30', INK, 5)
             + s.solid('M-33 -33H33Q38 -33 38 -28V-24Q38 -19 33 -19H-33Q-38 -19 -38 -24V-28Q-38 -33 -33 -33Z', RED, '', (-4, -4)))
 
 
 def marks():
-    "Small marks on other pieces."
-    icon('marker', lambda s: s.solid('M0 -38A38 38 0 0 1 0 38A38 38 0 0 1 0 -38Z', ('#3FB44A', '#2A8440'), stroke('M-23 -12Q-18 -25 -5 -28', '#B4F29A', 6), (-4, -5)) + stroke('M0 -18V5', '#FFF', 11) + stroke('M0 21v.1', '#FFF', 12))
-    icon('marker-new', lambda s: s.solid(star_path(9, 43, 34), RED, '', (-3, -4)) + f'<path d="{STAR}" transform="translate(0 1) scale(.48)" fill="#FFF" stroke="none"/>')
+    """Small marks on other pieces."""
+    icon('marker', lambda s: s.solid('M0 -38A38 38 0 0 1 0 38A38 38 0 0 1 0 -38Z', ('#3FB44A', '#2A8440'), stroke('M-23 -12Q-18 -25 -5 -28', '#B4F29A', 6),
+                                     (-4, -5)) + stroke('M0 -18V5', '#FFF', 11) + stroke('M0 21v.1', '#FFF', 12))
+    icon('marker-new', lambda s: s.solid(star_path(9, 43, 34), RED, '', (-3, -4))
+         + f'<path d="{STAR}" transform="translate(0 1) scale(.48)" fill="#FFF" stroke="none"/>')
     icon('star', star)
     icon('star-empty', lambda s: s.solid(STAR, ('#6C5A86', '#4F3E6C'), '', (3, 5)))
     icon('star-white', lambda s: s.solid(STAR, ('#FFFFFF', '#D8D8D8'), '', (-5, -5)))
-    for tier, tones in enumerate((('#E3CDA8', '#A5886A', '#F8ECD2'), ('#58A8E0', '#3B74BC', '#A4DBF8'), ('#A478E2', '#7348B4', '#D5B4FA'), ('#FFBC42', '#DA7C2B', '#FFE594')), 1):
+    for tier, tones in enumerate((('#E3CDA8', '#A5886A', '#F8ECD2'), ('#58A8E0', '#3B74BC', '#A4DBF8'), ('#A478E2', '#7348B4', '#D5B4FA'),
+                                  ('#FFBC42', '#DA7C2B', '#FFE594')), 1):
         icon(f'star-tier-{tier}', lambda s: star(s, tones) + (put(0, 1, f'<path d="{STAR}" fill="#FFF6C8" stroke="none"/>', .5) if tier == 4 else ''))
         icon(f'tier-{tier}', lambda s: tier_patch(s, tier, tones))
 
 
 def tier_patch(s, tier, tones):
-    "The cloth a fighter stands on, with the studs of its tier."
+    """The cloth a fighter stands on, with the studs of its tier."""
     x = {1: [0], 2: [-13, 13], 3: [-17, 0, 17]}.get(tier)
-    sign = put(0, -1, star(s, ('#FFF3B0', '#FFD75E', '#FFFFFF')), .62, 0, 5) if x is None else stroke(''.join(f'M{i} 0v.1' for i in x), INK, 18) + stroke(''.join(f'M{i} 0v.1' for i in x), '#FFF', 9)
-    return (s.solid('M-28 -40H28Q40 -40 40 -28V28Q40 40 28 40H-28Q-40 40 -40 28V-28Q-40 -40 -28 -40Z', tones, f'<rect x="-30" y="-33" width="60" height="58" rx="9" fill="none" stroke="{tones[2]}" stroke-width="4" stroke-dasharray="8 8.500"/>', (0, -8)) + sign)
+    sign = put(0, -1, star(s, ('#FFF3B0', '#FFD75E', '#FFFFFF')), .62, 0, 5) if x is None else stroke(''.join(f'M{i} 0v.1' for i in x), INK,
+            18) + stroke(''.join(f'M{i} 0v.1' for i in x), '#FFF', 9)
+    return (s.solid('M-28 -40H28Q40 -40 40 -28V28Q40 40 28 40H-28Q-40 40 -40 28V-28Q-40 -40 -28 -40Z', tones,
+                    f'<rect x="-30" y="-33" width="60" height="58" rx="9" fill="none" stroke="{tones[2]}" stroke-width="4" stroke-dasharray="8 8.500"/>',
+                    (0, -8)) + sign)

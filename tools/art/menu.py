@@ -24,12 +24,16 @@ def picture(name, box, paint, line):
 
 
 def tent_icon(s):
-    return ('<path d="M0 -36V-47M0 -46L18 -40L0 -34" fill="#F2505E"/>' + s.solid('M0 -36Q16 2 44 38H-44Q-16 2 0 -36Z', GOLD, stroke('M-10 -8Q-18 10 -30 24', GOLD[2], 5), (-14, 0)) + '<path d="M0 -8Q-4 18 -17 38H17Q4 18 0 -8Z" fill="#5B2350"/>')
+    return ('<path d="M0 -36V-47M0 -46L18 -40L0 -34" fill="#F2505E"/>'
+            + s.solid('M0 -36Q16 2 44 38H-44Q-16 2 0 -36Z', GOLD, stroke('M-10 -8Q-18 10 -30 24', GOLD[2], 5), (-14, 0))
+            + '<path d="M0 -8Q-4 18 -17 38H17Q4 18 0 -8Z" fill="#5B2350"/>')
 
 
 def tree(s):
     fruit = 'M-16 -10h.1M8 -22h.1M16 -2h.1'
-    return ('<path d="M-7 6H7V30L16 42H-16L-7 30Z" fill="#A8653C"/>' + s.solid('M-26 14C-48 12 -48 -14 -30 -18C-30 -44 6 -52 16 -34C38 -36 50 -10 34 2C32 16 14 18 6 10C-2 20 -18 22 -26 14Z', ('#6FC04C', '#3F9445'), '', (-7, -7))
+    return ('<path d="M-7 6H7V30L16 42H-16L-7 30Z" fill="#A8653C"/>'
+            + s.solid('M-26 14C-48 12 -48 -14 -30 -18C-30 -44 6 -52 16 -34C38 -36 50 -10 34 2C32 16 14 18 6 10C-2 20 -18 22 -26 14Z', ('#6FC04C', '#3F9445'),
+                      '', (-7, -7))
             + stroke(fruit, INK, 13) + stroke(fruit, GOLD[0], 6.5))
 
 
@@ -41,7 +45,7 @@ def tent():
 
 
 def campfire():
-    "The flame is a part of its own, so that it can flicker."
+    """The flame is a part of its own, so that it can flicker."""
     s = Picture('-60 -90 120 120')
     s.add('<ellipse cy="2" rx="56" ry="22" fill="#FFE27A" opacity=".45"/>')
     s.part('logs', '0 6', '<g stroke-width="4.5">' + tube('M-30 10L26 -2M30 10L-26 -2', '#B5713F', 8, 4) + '</g>')
@@ -71,18 +75,22 @@ def chests():
 
 def chest(s, body, metal, opened):
     bands = f'M-84 -140H-58V130H-84ZM58 -140H84V130H58Z'
-    box = s.solid('M-112 -6H112V84Q112 104 92 104H-92Q-112 104 -112 84Z', body, tone(bands, metal[0]) + tone('M-130 -10H130V8H-130Z', body[1]), (-16, -12)) + stroke('M-84 -6V102M-58 -6V102M58 -6V102M84 -6V102', INK, 6)
+    box = s.solid('M-112 -6H112V84Q112 104 92 104H-92Q-112 104 -112 84Z', body, tone(bands, metal[0])
+                  + tone('M-130 -10H130V8H-130Z', body[1]), (-16, -12)) + stroke('M-84 -6V102M-58 -6V102M58 -6V102M84 -6V102', INK, 6)
     lock = s.solid('M-26 -18H26V22Q26 42 0 42T-26 22Z', metal, '', (-7, -5)) + stroke('M0 4V16', INK, 13)
     if opened:
-        lid = s.solid('M-112 -52C-108 -104 -92 -120 -60 -120H60C92 -120 108 -104 112 -52Z', body, tone(bands, metal[0]) + tone('M-130 -78H130V-40H-130Z', '#5B2350'), (0, 8))
-        goods = ''.join(small_coin(x, y, .62) for x, y in ((-70, -16), (-34, -30), (6, -26), (44, -32), (78, -14))) + put(-4, -44, f'<path d="M-22 -38H22L43 -11L0 41L-43 -11Z" fill="{PINK[0]}"/>' + stroke('M-40 -11H40', INK, 3), .7, -8)
+        lid = s.solid('M-112 -52C-108 -104 -92 -120 -60 -120H60C92 -120 108 -104 112 -52Z', body, tone(bands, metal[0])
+                      + tone('M-130 -78H130V-40H-130Z', '#5B2350'), (0, 8))
+        goods = ''.join(small_coin(x, y, .62) for x, y in ((-70, -16), (-34, -30), (6, -26), (44, -32), (78, -14))) + put(-4, -44,
+                f'<path d="M-22 -38H22L43 -11L0 41L-43 -11Z" fill="{PINK[0]}"/>' + stroke('M-40 -11H40', INK, 3), .7, -8)
         return lid + goods + box + lock
-    lid = s.solid('M-112 0V-20C-110 -74 -92 -96 -60 -96H60C92 -96 110 -74 112 -20V0Z', body, tone(bands, metal[0]) + stroke('M-50 -80H36', body[2], 8), (-14, -6)) + stroke('M-84 -88V-4M-58 -94V-4M58 -94V-4M84 -88V-4', INK, 6)
+    lid = s.solid('M-112 0V-20C-110 -74 -92 -96 -60 -96H60C92 -96 110 -74 112 -20V0Z', body, tone(bands, metal[0])
+                  + stroke('M-50 -80H36', body[2], 8), (-14, -6)) + stroke('M-84 -88V-4M-58 -94V-4M58 -94V-4M84 -88V-4', INK, 6)
     return box + lid + lock
 
 
 def backgrounds():
-    "Cloth behind the other sections: quilted, quiet, darker than everything on it."
+    """Cloth behind the other sections: quilted, quiet, darker than everything on it."""
     def cloth(name, ground, light, dark, sign):
         s = Picture('0 0 1440 2960')
         s.defs.append(f'<path id="sign" d="{sign}"/>')
@@ -97,22 +105,30 @@ def backgrounds():
 
 
 def banners():
-    "Tiles of the dungeons and what stands behind their windows; the left half stays quiet for words."
-    for name, wall, brick, floor, light, paint in (('hell', '#8C3A44', '#A34B4C', '#4A1F33', '#FF9A5C', boiler), ('sewage', '#3B6B5C', '#4B7F6A', '#23453F', '#A6E04A', sewer), ('attic', '#5A4880', '#6B5892', '#33264D', '#FFE9A0', attic)):
+    """Tiles of the dungeons and what stands behind their windows; the left half stays quiet for words."""
+    for name, wall, brick, floor, light, paint in (('hell', '#8C3A44', '#A34B4C', '#4A1F33', '#FF9A5C', boiler),
+                                                   ('sewage', '#3B6B5C', '#4B7F6A', '#23453F', '#A6E04A', sewer),
+                                                   ('attic', '#5A4880', '#6B5892', '#33264D', '#FFE9A0', attic)):
         s = Picture('0 0 1240 420')
-        s.add(tone('M0 0H1240V420H0Z', wall) + bricks(brick) + ''.join(f'<circle cx="920" cy="220" r="{r}" fill="{light}" opacity=".13"/>' for r in (330, 250, 180))
-              + tone('M0 346Q300 326 620 346T1240 342V420H0Z', floor) + f'<g stroke="{INK}" stroke-width="9" stroke-linejoin="round" stroke-linecap="round">{paint(s)}</g>')
+        s.add(tone('M0 0H1240V420H0Z', wall) + bricks(brick)
+              + ''.join(f'<circle cx="920" cy="220" r="{r}" fill="{light}" opacity=".13"/>' for r in (330, 250, 180))
+              + tone('M0 346Q300 326 620 346T1240 342V420H0Z', floor)
+              + f'<g stroke="{INK}" stroke-width="9" stroke-linejoin="round" stroke-linecap="round">{paint(s)}</g>')
         s.save('menu/banner-' + name)
 
 
 def bricks(colour):
-    "Here and there a brick shows through the plaster."
-    return tone(''.join(block(x, y, 96, 42, 10) for x, y in ((60, 60), (168, 60), (114, 112), (430, 30), (484, 82), (376, 82), (300, 230), (408, 230), (354, 282), (90, 250), (640, 180), (1120, 60), (1066, 112), (1174, 112), (1130, 260))), colour)
+    """Here and there a brick shows through the plaster."""
+    return tone(''.join(block(x, y, 96, 42, 10) for x,
+                        y in ((60, 60), (168, 60), (114, 112), (430, 30), (484, 82), (376, 82), (300, 230), (408, 230), (354, 282), (90, 250), (640, 180),
+                              (1120, 60), (1066, 112), (1174, 112), (1130, 260))), colour)
 
 
 def boiler(s):
-    return (cord('M1240 60H1130Q1090 60 1090 100V180M700 -20V110Q700 150 740 150H800', IRON[0], 30, 9) + stroke('M1060 150H1120M676 60H724', INK, 40) + stroke('M1062 150H1118M678 60H722', IRON[2], 22)
-            + s.solid('M810 96H1060Q1096 96 1096 132V392H774V132Q774 96 810 96Z', ('#C4524E', '#8C3046'), stroke('M806 170V146Q806 124 828 124H860', '#F29A80', 12), (-22, -14))
+    return (cord('M1240 60H1130Q1090 60 1090 100V180M700 -20V110Q700 150 740 150H800', IRON[0], 30, 9) + stroke('M1060 150H1120M676 60H724', INK, 40)
+            + stroke('M1062 150H1118M678 60H722', IRON[2], 22)
+            + s.solid('M810 96H1060Q1096 96 1096 132V392H774V132Q774 96 810 96Z', ('#C4524E', '#8C3046'),
+                      stroke('M806 170V146Q806 124 828 124H860', '#F29A80', 12), (-22, -14))
             + '<path d="M836 372V270Q836 184 935 184T1034 270V372Z" fill="#33205A"/><path d="M858 368Q842 304 880 280Q884 304 898 304Q900 252 938 226Q936 274 964 294Q972 276 972 264Q1018 304 1010 368Z" fill="#FF9A3C" stroke="none"/>'
             '<path d="M892 368Q886 330 918 306Q924 330 940 330Q966 340 962 368Z" fill="#FFE27A" stroke="none"/>' + stroke('M824 372H1046', INK, 16)
             + stroke('M902 318v.1M966 318v.1', INK, 17) + '<circle cx="1000" cy="142" r="24" fill="#FFF9EC"/>' + stroke('M1000 142L1010 130', RED[0], 7)
@@ -120,31 +136,43 @@ def boiler(s):
 
 
 def sewer(s):
-    return (cord('M700 -20V70Q700 106 664 106H620', '#7FA08E', 34, 9) + stroke('M624 78V134', INK, 26) + stroke('M624 82V130', '#C2DCC8', 10) + '<path d="M612 170C626 190 634 202 634 214a22 22 0 0 1 -44 0C590 202 598 190 612 170Z" fill="#A6E04A"/>'
-            + s.solid('M756 372V236A164 164 0 0 1 1084 236V372Z', ('#8FB09C', '#5F8474'), stroke('M790 236A130 130 0 0 1 850 136', '#D2E8D6', 12), (-16, -12)) + '<path d="M806 372V240A114 114 0 0 1 1034 240V372Z" fill="#1F3B3A"/>'
+    return (cord('M700 -20V70Q700 106 664 106H620', '#7FA08E', 34, 9) + stroke('M624 78V134', INK, 26) + stroke('M624 82V130', '#C2DCC8', 10)
+            + '<path d="M612 170C626 190 634 202 634 214a22 22 0 0 1 -44 0C590 202 598 190 612 170Z" fill="#A6E04A"/>'
+            + s.solid('M756 372V236A164 164 0 0 1 1084 236V372Z', ('#8FB09C', '#5F8474'), stroke('M790 236A130 130 0 0 1 850 136', '#D2E8D6', 12), (-16, -12))
+            + '<path d="M806 372V240A114 114 0 0 1 1034 240V372Z" fill="#1F3B3A"/>'
             + stroke('M884 236v.1M960 236v.1', '#FFE98A', 46) + stroke('M888 242v.1M964 242v.1', INK, 17) + stroke('M862 212H984', '#1F3B3A', 16)
-            + s.solid('M700 352Q760 322 830 334Q900 304 980 326Q1060 312 1120 346Q1190 360 1196 396H640Q650 356 700 352Z', ('#A6E04A', '#5FA030'), stroke('M720 366H780M1010 346H1060', '#E2FAA0', 11), (0, -16))
+            + s.solid('M700 352Q760 322 830 334Q900 304 980 326Q1060 312 1120 346Q1190 360 1196 396H640Q650 356 700 352Z', ('#A6E04A', '#5FA030'),
+                      stroke('M720 366H780M1010 346H1060', '#E2FAA0', 11), (0, -16))
             + '<circle cx="1130" cy="306" r="16" fill="#A6E04A"/><circle cx="1164" cy="266" r="9" fill="#A6E04A"/><circle cx="740" cy="312" r="11" fill="#A6E04A"/>')
 
 
 def attic(s):
-    return (tone('M850 130L560 420H1180L1000 130Z', '#FFE9A0', .2).replace('/>', ' stroke="none"/>') + s.solid('M700 -20L1250 300V240L790 -20Z', WOOD, '', (0, -12)) + '<circle cx="926" cy="150" r="94" fill="#FFE9A0"/><path d="M926 56V244M832 150H1020" fill="none"/>'
+    return (tone('M850 130L560 420H1180L1000 130Z', '#FFE9A0', .2).replace('/>', ' stroke="none"/>')
+            + s.solid('M700 -20L1250 300V240L790 -20Z', WOOD, '', (0, -12))
+            + '<circle cx="926" cy="150" r="94" fill="#FFE9A0"/><path d="M926 56V244M832 150H1020" fill="none"/>'
             + move(770, 296, chest(s, WOOD, STEEL, False), .86) + move(1110, 312, gift(s, VIOLET, LEAF, False), .8)
-            + f'<path d="{STAR}" transform="translate(962 366) scale(.7)" fill="{RED[0]}" stroke-width="13"/>' + stroke('M0 0L120 90M0 60Q50 50 60 0M0 120Q100 100 120 0', '#8873BE', 6))
+            + f'<path d="{STAR}" transform="translate(962 366) scale(.7)" fill="{RED[0]}" stroke-width="13"/>'
+            + stroke('M0 0L120 90M0 60Q50 50 60 0M0 120Q100 100 120 0', '#8873BE', 6))
 
 
 def results():
-    "Above the list of rewards."
+    """Above the list of rewards."""
     def win(s):
-        return (cord('M-40 0C-110 10 -120 -90 -60 -92M40 0C110 10 120 -90 60 -92', GOLD[1], 14, 9) + s.solid('M-16 20H16V70H-16Z', GOLD, '', (-8, 0)) + s.solid('M-76 -120H76V-60C76 20 40 44 0 44S-76 20 -76 -60Z', GOLD, stroke('M-52 -96V-50Q-50 -20 -34 -2', GOLD[2], 13), (-20, -6))
-                + s.solid('M-52 66H52Q62 66 62 76V106H-62V76Q-62 66 -52 66Z', WOOD, '', (-12, -10)) + f'<path d="{STAR}" transform="translate(0 -48)" fill="#FFF" stroke-width="9"/>'
+        return (cord('M-40 0C-110 10 -120 -90 -60 -92M40 0C110 10 120 -90 60 -92', GOLD[1], 14, 9) + s.solid('M-16 20H16V70H-16Z', GOLD, '', (-8, 0))
+                + s.solid('M-76 -120H76V-60C76 20 40 44 0 44S-76 20 -76 -60Z', GOLD, stroke('M-52 -96V-50Q-50 -20 -34 -2', GOLD[2], 13), (-20, -6))
+                + s.solid('M-52 66H52Q62 66 62 76V106H-62V76Q-62 66 -52 66Z', WOOD, '', (-12, -10))
+                + f'<path d="{STAR}" transform="translate(0 -48)" fill="#FFF" stroke-width="9"/>'
                 + ''.join(f'<path d="M-7 -10H7V10H-7Z" transform="translate({x} {y}) rotate({a})" fill="{c}" stroke="none"/>' for x, y, a, c in
-                          ((-140, -90, 20, RED[0]), (-120, 30, 60, BLUE[0]), (140, -110, 40, LEAF[0]), (128, 20, 10, PINK[0]), (-96, -136, 70, GOLD[0]), (102, -146, 25, VIOLET[0]), (-150, -20, 0, LEAF[0]), (154, -40, 75, ORANGE[0]))))
+                          ((-140, -90, 20, RED[0]), (-120, 30, 60, BLUE[0]), (140, -110, 40, LEAF[0]), (128, 20, 10, PINK[0]), (-96, -136, 70, GOLD[0]),
+                           (102, -146, 25, VIOLET[0]), (-150, -20, 0, LEAF[0]), (154, -40, 75, ORANGE[0]))))
 
     def lose(s):
-        cap = s.solid('M-96 -34C-92 -150 44 -156 92 -84Q126 -40 122 10Q112 22 100 12Q90 -28 62 -30Q-20 -66 -96 -34Z', BLUE, stroke('M-52 -82h.1M-4 -112h.1M44 -92h.1M-6 -70h.1M88 -46h.1', GOLD[2], 17), (-10, -10))
-        return (s.solid('M0 -100A104 104 0 0 1 0 108A104 104 0 0 1 0 -100Z', ('#FFE9A0', '#E8B85A'), tone('M-60 50a14 14 0 1 0 .1 0ZM40 66a10 10 0 1 0 .1 0Z', '#E8B85A', .6), (-14, -10))
+        cap = s.solid('M-96 -34C-92 -150 44 -156 92 -84Q126 -40 122 10Q112 22 100 12Q90 -28 62 -30Q-20 -66 -96 -34Z', BLUE,
+                      stroke('M-52 -82h.1M-4 -112h.1M44 -92h.1M-6 -70h.1M88 -46h.1', GOLD[2], 17), (-10, -10))
+        return (s.solid('M0 -100A104 104 0 0 1 0 108A104 104 0 0 1 0 -100Z', ('#FFE9A0', '#E8B85A'),
+                        tone('M-60 50a14 14 0 1 0 .1 0ZM40 66a10 10 0 1 0 .1 0Z', '#E8B85A', .6), (-14, -10))
                 + stroke('M-56 2Q-38 18 -20 2M16 2Q34 18 52 2', INK, 10) + '<ellipse cx="0" cy="50" rx="18" ry="14" fill="#5B2350"/>' + cap
-                + s.solid('M-104 -40Q-14 -84 76 -36Q88 -28 82 -14T62 -8Q-14 -46 -90 -12Q-102 -10 -108 -22T-104 -40Z', VIOLET, '', (0, -9)) + f'<path d="{STAR}" transform="translate(114 18) scale(.62)" fill="{GOLD[0]}" stroke-width="14"/>')
+                + s.solid('M-104 -40Q-14 -84 76 -36Q88 -28 82 -14T62 -8Q-14 -46 -90 -12Q-102 -10 -108 -22T-104 -40Z', VIOLET, '', (0, -9))
+                + f'<path d="{STAR}" transform="translate(114 18) scale(.62)" fill="{GOLD[0]}" stroke-width="14"/>')
     picture('result-win', '-170 -170 340 300', win, 9)
     picture('result-lose', '-170 -170 340 300', lose, 9)

@@ -1,5 +1,5 @@
 """The name of the game, sewn out of stuffed cloth. The only drawing with letters: it is never mirrored."""
-from icons import Picture, stroke
+from icons import Picture
 from kit import INK
 
 # One thick stroke is one strip of cloth. Baseline at 0, small letters 118 high, tall ones 190.

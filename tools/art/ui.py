@@ -5,6 +5,7 @@ They are drawn in canvas units (the canvas is 1440 wide) with a line of 7. `slic
 """
 import math
 
+# The colours are passed on: pieces import all from here.
 from icons import BLUE, CORAL, GOLD, ICE, IRON, LEAF, ORANGE, PINE, PINK, RED, STEEL, VIOLET, WOOD, Picture, stroke
 from kit import INK
 

@@ -19,7 +19,7 @@ def draw():
 
 
 def button(name, tones, sunk=0):
-    "The face stands on a darker lip; pressed, it sinks."
+    """The face stands on a darker lip; pressed, it sinks."""
     face, lip, light = tones
     s = Piece(240, 150, '76 66 60 74')
     top, height = 4 + sunk, 142 - sunk
@@ -33,18 +33,20 @@ def round_button(name, tones, sunk=0, sign=''):
     s = Piece(160, 172)
     top = 5 + sunk
     s.add(f'<g stroke="{INK}" stroke-width="{LINE}"><path d="M5 {top + 75}A75 75 0 0 1 155 {top + 75}V92A75 75 0 0 1 5 92Z" fill="{lip}"/></g>'
-          f'<circle cx="80" cy="{top + 75}" r="72" fill="{face}"/>' + seam(f'M80 {top + 11}A64 64 0 1 1 79.9 {top + 11}', thread, 4.5, 13) + gleam(f'M27 {top + 59}Q36 {top + 29} 66 {top + 23}', 10) + sign)
+          f'<circle cx="80" cy="{top + 75}" r="72" fill="{face}"/>' + seam(f'M80 {top + 11}A64 64 0 1 1 79.9 {top + 11}', thread, 4.5, 13)
+          + gleam(f'M27 {top + 59}Q36 {top + 29} 66 {top + 23}', 10) + sign)
     s.save('ui/' + name)
 
 
 def close_button(name, sunk=0):
     y = 80 + sunk
     cross = f'M56 {y - 24}L104 {y + 24}M104 {y - 24}L56 {y + 24}'
-    round_button(name, ('#F2705E', '#A83450', '#FFB79A'), sunk, stroke(cross, INK, 32, ' stroke-linecap="round"') + stroke(cross, '#FFF', 17, ' stroke-linecap="round"'))
+    round_button(name, ('#F2705E', '#A83450', '#FFB79A'), sunk, stroke(cross, INK, 32, ' stroke-linecap="round"')
+                 + stroke(cross, '#FFF', 17, ' stroke-linecap="round"'))
 
 
 def ability_button(name, tones):
-    "The round pad on which an ability's icon lies during a wave."
+    """The round pad on which an ability's icon lies during a wave."""
     s = Piece(160, 160)
     s.inked(block(5, 5, 150, 150, 50), tones[1], tone(block(5, -4, 150, 150, 50), tones[0]) + tone('M0 0H160V62H0Z', tones[2], .45))
     s.add(tone(block(22, 19, 116, 110, 36), LINING[0], .28) + gleam('M22 48Q23 23 48 22', 7))
@@ -52,7 +54,7 @@ def ability_button(name, tones):
 
 
 def knob(x, y, radius):
-    "A sewn-on button moves every switch."
+    """A sewn-on button moves every switch."""
     hole = radius * .26
     holes = ''.join(f'M{x + a * hole:g} {y + b * hole:g}v.1' for a in (-1, 1) for b in (-1, 1))
     return (f'<circle cx="{x}" cy="{y + 5}" r="{radius}" fill="#B98A5E" stroke="{INK}" stroke-width="{LINE}"/><circle cx="{x}" cy="{y}" r="{radius}" fill="{PAPER}" stroke="{INK}" stroke-width="{LINE}"/>'
@@ -75,5 +77,6 @@ def check_boxes():
         s = Piece(100, 100)
         s.inked(block(8, 8, 84, 84, 24), PAPER, tone('M0 0H100V20H0Z', SEAM))
         if state:
-            s.add(stroke('M26 50L44 68L82 22', INK, 30, ' stroke-linecap="round" stroke-linejoin="round"') + stroke('M26 50L44 68L82 22', LEAF[0], 17, ' stroke-linecap="round" stroke-linejoin="round"'))
+            s.add(stroke('M26 50L44 68L82 22', INK, 30, ' stroke-linecap="round" stroke-linejoin="round"')
+                  + stroke('M26 50L44 68L82 22', LEAF[0], 17, ' stroke-linecap="round" stroke-linejoin="round"'))
         s.save('ui/checkbox' + state)

@@ -13,9 +13,10 @@ def draw():
 
 
 def leather(s, rim, radius):
-    "A sewn rim of leather with a darker lower lip."
+    """A sewn rim of leather with a darker lower lip."""
     w, h = s.width, s.height
-    s.inked(block(5, 5, w - 10, h - 10, radius), LEATHER[1], tone(block(5, -9, w - 10, h - 10, radius), LEATHER[0]) + tone(block(5, -h + 5 + radius * 1.1, w - 10, h - 10, radius), '#E39463', .55))
+    s.inked(block(5, 5, w - 10, h - 10, radius), LEATHER[1], tone(block(5, -9, w - 10, h - 10, radius), LEATHER[0])
+            + tone(block(5, -h + 5 + radius * 1.1, w - 10, h - 10, radius), '#E39463', .55))
     s.add(seam(block(rim * .58, rim * .58, w - rim * 1.16, h - rim * 1.16 - 12, radius - rim * .4), LEATHER[2]))
 
 
@@ -47,7 +48,8 @@ def boxes():
     s = Piece(600, 400, '60 60 60 70')
     s.inked(block(5, 5, 590, 390, 44), SEAM, tone(block(5, -7, 590, 390, 44), '#FFFBEF'))
     s.save('ui/frame')
-    for name, face, lip, thread in (('row', '#FFFBEF', '#D9B988', '#EBD6AF'), ('row-ready', '#FFE9A0', '#E2A23C', '#FFF9DC'), ('row-done', '#E2D8C8', '#B9AA9A', '#F0E9DD')):
+    for name, face, lip, thread in (('row', '#FFFBEF', '#D9B988', '#EBD6AF'), ('row-ready', '#FFE9A0', '#E2A23C', '#FFF9DC'),
+                                    ('row-done', '#E2D8C8', '#B9AA9A', '#F0E9DD')):
         s = Piece(900, 200, '60 60 60 70')
         s.inked(block(4, 4, 892, 192, 40), lip, tone(block(4, -8, 892, 192, 40), face), 6)
         s.add(seam(block(20, 18, 860, 152, 28), thread, 4.5, 14))
@@ -58,7 +60,7 @@ def boxes():
 
 
 def tabs():
-    "Tabs stand on the upper edge of a frame; the chosen one is of the same paper and covers the line."
+    """Tabs stand on the upper edge of a frame; the chosen one is of the same paper and covers the line."""
     s = Piece(320, 130, '60 60 60 40')
     s.inked('M5 140V50Q5 16 42 16H278Q315 16 315 50V140Z', LEATHER[1], tone('M5 140V66Q5 28 42 28H278Q315 28 315 66V140Z', '#BF6A45'))
     s.add(seam('M24 130V56Q24 34 48 34H272Q296 34 296 56V130', LEATHER[2], 4.5))
@@ -70,8 +72,10 @@ def tabs():
 
 
 def ribbons():
-    for name, front, tail, fold, thread in (('ribbon', ('#F2705E', '#FF9A80'), '#C2405A', '#7A2447', '#FFE0C0'), ('ribbon-gold', ('#FFB52E', '#FFD86A'), '#DA7C2B', '#8F4A24', '#FFF7D0'),
-                                            ('ribbon-blue', ('#4A90DC', '#7FBDF0'), '#2E5FAE', '#1F3B78', '#D6EEFF'), ('ribbon-violet', ('#A56CEB', '#C79CF7'), '#6F40BC', '#432178', '#EBD9FF'),
+    for name, front, tail, fold, thread in (('ribbon', ('#F2705E', '#FF9A80'), '#C2405A', '#7A2447', '#FFE0C0'),
+                                            ('ribbon-gold', ('#FFB52E', '#FFD86A'), '#DA7C2B', '#8F4A24', '#FFF7D0'),
+                                            ('ribbon-blue', ('#4A90DC', '#7FBDF0'), '#2E5FAE', '#1F3B78', '#D6EEFF'),
+                                            ('ribbon-violet', ('#A56CEB', '#C79CF7'), '#6F40BC', '#432178', '#EBD9FF'),
                                             ('ribbon-grey', ('#8E86A4', '#AFA8C2'), '#655C80', '#3F3859', '#DDD8EA')):
         s = Piece(900, 170, '130 60 130 60')
         s.add(f'<g stroke="{INK}" stroke-width="{LINE}" stroke-linejoin="round"><path d="M6 48H96V160H6L38 104ZM894 48H804V160H894L862 104Z" fill="{tail}"/>'
@@ -82,7 +86,7 @@ def ribbons():
 
 
 def bubbles():
-    "A bubble and its tail. The tail is laid over the bubble's edge, its open side 14 units inside."
+    """A bubble and its tail. The tail is laid over the bubble's edge, its open side 14 units inside."""
     for name, face, edge in (('bubble', PAPER, SEAM), ('bubble-dark', LINING[0], LINING[1])):
         s = Piece(400, 240, '70 70 70 76')
         s.inked(block(5, 5, 390, 230, 56), edge, tone(block(5, -6, 390, 230, 56), face))
@@ -95,17 +99,21 @@ def bubbles():
 
 def bands():
     s = Piece(1440, 290, '40 80 40 40')
-    s.add(f'<path d="M-10 8H1450V300H-10Z" fill="#B9623F" stroke="{INK}" stroke-width="9"/>' + tone('M0 12H1440V40H0Z', '#E08C5C') + seam('M0 58H1440', '#F0B27C', 6, 20) + stroke('M360 84V290M720 84V290M1080 84V290', '#8F4A40', 8))
+    s.add(f'<path d="M-10 8H1450V300H-10Z" fill="#B9623F" stroke="{INK}" stroke-width="9"/>' + tone('M0 12H1440V40H0Z', '#E08C5C')
+          + seam('M0 58H1440', '#F0B27C', 6, 20) + stroke('M360 84V290M720 84V290M1080 84V290', '#8F4A40', 8))
     s.save('ui/footer')
     s = Piece(376, 350, '70 120 70 20')
-    s.add(f'<path d="M6 60Q6 6 60 6H316Q370 6 370 60V360H6Z" fill="#FFC83D" stroke="{INK}" stroke-width="9"/>' + tone('M11 60Q11 11 60 11H316Q365 11 365 60V120H11Z', '#FFE27A')
+    s.add(f'<path d="M6 60Q6 6 60 6H316Q370 6 370 60V360H6Z" fill="#FFC83D" stroke="{INK}" stroke-width="9"/>'
+          + tone('M11 60Q11 11 60 11H316Q365 11 365 60V120H11Z', '#FFE27A')
           + seam('M26 350V64Q26 26 64 26H312Q350 26 350 64V350', '#FFF7D0', 6, 18))
     s.save('ui/footer-active')
     s = Piece(1440, 220, '40 60 40 90')
-    s.add(f'<path d="M-10 -10H1450V204H-10Z" fill="#8F4A40" stroke="{INK}" stroke-width="9"/>' + tone('M0 0H1440V184H0Z', '#B9623F') + seam('M0 162H1440', '#F0B27C', 6, 20))
+    s.add(f'<path d="M-10 -10H1450V204H-10Z" fill="#8F4A40" stroke="{INK}" stroke-width="9"/>' + tone('M0 0H1440V184H0Z', '#B9623F')
+          + seam('M0 162H1440', '#F0B27C', 6, 20))
     s.save('ui/header')
     s = Piece(1440, 300, '20 80 20 80')
-    s.add(f'<path d="M-10 26H1450V274H-10Z" fill="#7A2447" stroke="{INK}" stroke-width="9"/>' + tone('M0 40H1440V150H0Z', '#A83450') + tone('M0 150H1440V260H0Z', '#8F2A4C') + seam('M0 54H1440M0 246H1440', '#F2A08C', 6, 20))
+    s.add(f'<path d="M-10 26H1450V274H-10Z" fill="#7A2447" stroke="{INK}" stroke-width="9"/>' + tone('M0 40H1440V150H0Z', '#A83450')
+          + tone('M0 150H1440V260H0Z', '#8F2A4C') + seam('M0 54H1440M0 246H1440', '#F2A08C', 6, 20))
     s.save('ui/band-boss')
 
 

@@ -15,8 +15,10 @@ def bars():
     s = Piece(400, 60, '34 0 34 0')
     s.inked(block(4, 4, 392, 52, 26), '#553E6C', tone('M0 0H400V16H0Z', LINING[1]))
     s.save('ui/bar')
-    for name, face, light, shade in (('gold', '#FFC83D', '#FFF1A8', '#F2962E'), ('blue', '#4FB4F2', '#B4E2FF', '#2F86D0'), ('teal', '#3FD9B4', '#C9FFE9', '#1FA59A'), ('green', '#6FC544', '#C2F08C', '#46993A'),
-                                     ('red', '#F2505E', '#FFB0A8', '#BE2C50'), ('violet', '#A56CEB', '#E3C9FF', '#7A48C4'), ('white', '#FFFFFF', '#FFFFFF', '#D6D6D6')):
+    for name, face, light, shade in (('gold', '#FFC83D', '#FFF1A8', '#F2962E'), ('blue', '#4FB4F2', '#B4E2FF', '#2F86D0'),
+                                     ('teal', '#3FD9B4', '#C9FFE9', '#1FA59A'), ('green', '#6FC544', '#C2F08C', '#46993A'),
+                                     ('red', '#F2505E', '#FFB0A8', '#BE2C50'), ('violet', '#A56CEB', '#E3C9FF', '#7A48C4'),
+                                     ('white', '#FFFFFF', '#FFFFFF', '#D6D6D6')):
         s = Piece(120, 44, '24 0 24 0')
         s.add(s.flat(block(0, 0, 120, 44, 21), face, tone('M0 8H120V16H0Z', light, .8) + tone('M0 34H120V44H0Z', shade)))
         s.save('ui/bar-fill-' + name)
@@ -44,7 +46,7 @@ def badges():
 
 
 def lights():
-    "White, so that the game can tint them; made of steps, not of gradients."
+    """White, so that the game can tint them; made of steps, not of gradients."""
     s = Piece(600, 600)
     s.add(rays(300, 300, 300, '#FFF', .5, 12) + rays(300, 300, 230, '#FFF', .5, 12))
     s.save('ui/rays')
@@ -80,23 +82,25 @@ def hole(i):
 
 
 def hands():
-    "Tutorial signs; what points has its tip at (0, 0)."
+    """Tutorial signs; what points has its tip at (0, 0)."""
     hand('hand-point', 0)
     rings = 'M-34 22A40 40 0 0 1 -18 -36M18 -36A40 40 0 0 1 40 -4'
     hand('hand-press', 14, stroke(rings, INK, 21, ' stroke-linecap="round"') + stroke(rings, '#FFF', 9, ' stroke-linecap="round"'))
     s = Picture('-80 -170 160 180')
     s.add(f'<g stroke="{INK}" stroke-width="9" stroke-linejoin="round">'
-          + s.solid('M0 0L-64 -70Q-70 -80 -58 -80H-28V-152Q-28 -160 -20 -160H20Q28 -160 28 -152V-80H58Q70 -80 64 -70Z', GOLD, stroke('M-14 -144V-76', GOLD[2], 9)) + '</g>')
+          + s.solid('M0 0L-64 -70Q-70 -80 -58 -80H-28V-152Q-28 -160 -20 -160H20Q28 -160 28 -152V-80H58Q70 -80 64 -70Z', GOLD,
+                    stroke('M-14 -144V-76', GOLD[2], 9)) + '</g>')
     s.save('ui/hint-arrow')
 
 
 def hand(name, bent, marks=''):
-    "A hand with its first finger out; pressing, the finger is shorter by `bent`."
+    """A hand with its first finger out; pressing, the finger is shorter by `bent`."""
     k = 78 - bent
     s = Picture('-60 -60 290 300')
     palm = (f'M-20 20A20 20 0 0 1 20 20V{k}Q24 {k - 14} 40 {k - 14}T60 {k + 2}Q66 {k - 6} 80 {k - 4}T96 {k + 14}Q102 {k + 8} 112 {k + 12}T124 {k + 36}V{k + 76}Q124 {k + 112} 92 {k + 126}H14'
             f'Q-12 {k + 118} -28 {k + 92}L-62 {k + 46}Q-74 {k + 26} -58 {k + 18}Q-44 {k + 12} -32 {k + 26}L-20 {k + 38}Z')
     s.add(marks + f'<g transform="rotate(-28)" stroke="{INK}" stroke-width="9" stroke-linejoin="round" stroke-linecap="round">'
           + s.solid(f'M8 {k + 112}H98V{k + 162}Q98 {k + 170} 90 {k + 170}H16Q8 {k + 170} 8 {k + 162}Z', RED, stroke(f'M0 {k + 146}H110', '#FFF', 10), (-9, 0))
-          + s.solid(palm, SKIN, stroke('M-9 24V58', SKIN[2], 7), (-10, -4)) + stroke(f'M20 {k}V{k + 34}M60 {k + 4}V{k + 34}M96 {k + 16}V{k + 38}', INK, 7) + '</g>')
+          + s.solid(palm, SKIN, stroke('M-9 24V58', SKIN[2], 7), (-10, -4)) + stroke(f'M20 {k}V{k + 34}M60 {k + 4}V{k + 34}M96 {k + 16}V{k + 38}', INK, 7)
+          + '</g>')
     s.save('ui/' + name)

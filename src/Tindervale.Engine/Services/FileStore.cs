@@ -55,17 +55,20 @@ public static class FileStore
         Files.Move(PathOf(from), target);
     }
 
+    /// <summary>Keeps the present content of a file under a second name; what that name held is replaced.</summary>
+    public static void Keep(string path, string secondName) => Files.Keep(PathOf(path), PathOf(secondName));
+
     /// <summary>
     /// Puts <paramref name="source"/> in the place of <paramref name="target"/> and keeps the old target as
-    /// <paramref name="backup"/>. Stopped at any point, a whole target remains: the old file is copied aside first,
-    /// the new one moved over it, and only then the copy becomes the backup.
+    /// <paramref name="backup"/>. Stopped at any point, a whole target and a whole backup remain: the old file is kept
+    /// aside first, the new one moved over it, and only then the one aside becomes the backup.
     /// </summary>
     public static void Replace(string source, string target, string backup)
     {
-        var aside = PathOf(backup) + ".new";
-        Files.Copy(PathOf(target), aside);
-        Files.Move(PathOf(source), PathOf(target));
-        Files.Move(aside, PathOf(backup));
+        var aside = backup + ".new";
+        Keep(target, aside);
+        Move(source, target);
+        Move(aside, backup);
     }
 
     /// <summary>Full paths of the files in a folder, sorted by name; none when there is no such folder.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tindervale.Engine.Services;
 
 /// <summary>The file operations the game is allowed; tests replace it to make any of them fail.</summary>
@@ -15,12 +17,17 @@ public interface IFileSystem
     /// <summary>Moves in one step; an existing target is replaced whole.</summary>
     void Move(string from, string to);
 
-    void Copy(string from, string to);
+    /// <summary>
+    /// Keeps the present content of a file under a second name, which is replaced if it exists. It may cost no writing at
+    /// all, so it is the way to a backup.
+    /// </summary>
+    void Keep(string path, string secondName);
+
     void CreateFolder(string path);
     IReadOnlyList<string> List(string folder);
 }
 
-public sealed class DiskFileSystem : IFileSystem
+public sealed partial class DiskFileSystem : IFileSystem
 {
     public bool Exists(string path) => File.Exists(path);
 
@@ -30,7 +37,9 @@ public sealed class DiskFileSystem : IFileSystem
 
     public void Write(string path, ReadOnlySpan<byte> content)
     {
-        using var stream = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        // A new file, never the old one cut short: that one may be kept under a second name.
+        File.Delete(path);
+        using var stream = new FileStream(path, FileMode.CreateNew, FileAccess.Write, FileShare.Read, bufferSize: 0);
         stream.Write(content);
         stream.Flush(flushToDisk: true);
     }
@@ -39,14 +48,25 @@ public sealed class DiskFileSystem : IFileSystem
 
     public void Move(string from, string to) => File.Move(from, to, overwrite: true);
 
-    public void Copy(string from, string to)
+    public void Keep(string path, string secondName)
     {
-        // Through Write, so that the copy is on the disk before anything is moved over its source.
-        Write(to, Read(from));
+        File.Delete(secondName);
+        if (!TryLink(path, secondName)) Write(secondName, Read(path));
     }
 
     public void CreateFolder(string path) => Directory.CreateDirectory(path);
 
     public IReadOnlyList<string> List(string folder) =>
         Directory.Exists(folder) ? Directory.GetFiles(folder).Order(StringComparer.Ordinal).ToArray() : [];
+
+    // Both names then stand for the same content on the disk. Some file systems, such as those of memory sticks, cannot.
+    private static bool TryLink(string path, string secondName) =>
+        OperatingSystem.IsWindows() ? CreateHardLink(secondName, path, 0) : link(path, secondName) == 0;
+
+    [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int link(string path, string secondName);
+
+    [LibraryImport("kernel32", EntryPoint = "CreateHardLinkW", StringMarshalling = StringMarshalling.Utf16)]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool CreateHardLink(string secondName, string path, nint securityAttributes);
 }

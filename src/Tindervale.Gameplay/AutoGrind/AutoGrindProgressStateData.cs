@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tindervale.Gameplay.Timing;
 
 namespace Tindervale.Gameplay.AutoGrind;
 
@@ -6,7 +7,7 @@ namespace Tindervale.Gameplay.AutoGrind;
 public sealed class AutoGrindProgressStateData
 {
     /// <summary>Start of the running window on the game's local clock; 0 before the first one.</summary>
-    public long LastClaimLocalTicks { get; set => field = Math.Max(0, value); }
+    public long LastClaimLocalTicks { get; set => field = StoredTicks.Clamp(value); }
 
     /// <summary>The day that the claim counters belong to, as "yyyy-MM-dd".</summary>
     [AllowNull]

@@ -1,3 +1,5 @@
+using Tindervale.Gameplay.Player;
+
 namespace Tindervale.Gameplay.Collection;
 
 /// <summary>What the player has made of one weapon outside of runs.</summary>
@@ -39,9 +41,8 @@ public sealed class WeaponMetaStateData(string? weaponId)
 
     public void ReplacePurchasedMasteryEffectIds(IReadOnlyList<string?>? effectIds)
     {
-        // The given list may be this weapon's own.
-        string?[] next = effectIds is null ? [] : [.. effectIds];
+        var next = SavedIds.Clean(effectIds);
         _purchasedMasteryEffectIds.Clear();
-        foreach (var effectId in next) TryAddPurchasedMasteryEffectId(effectId);
+        _purchasedMasteryEffectIds.AddRange(next);
     }
 }

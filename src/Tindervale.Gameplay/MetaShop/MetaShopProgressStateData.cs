@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tindervale.Gameplay.Timing;
 
 namespace Tindervale.Gameplay.MetaShop;
 
@@ -28,10 +29,10 @@ public sealed class MetaShopProgressStateData
     [AllowNull]
     public string FirstPurchaseBonusLastPaidPurchaseItemId { get; set => field = value ?? ""; } = "";
 
-    public long FirstPurchaseBonusLastPaidPurchaseUtcTicks { get; set => field = Math.Max(0, value); }
+    public long FirstPurchaseBonusLastPaidPurchaseUtcTicks { get; set => field = StoredTicks.Clamp(value); }
 
     /// <summary>When the largest hard-currency pack was bought last.</summary>
-    public long FirstPurchaseBonusMaxPackLockStartedUtcTicks { get; set => field = Math.Max(0, value); }
+    public long FirstPurchaseBonusMaxPackLockStartedUtcTicks { get; set => field = StoredTicks.Clamp(value); }
 
     public IReadOnlyList<MetaShopItemProgressData> ItemProgress => _itemProgress;
 

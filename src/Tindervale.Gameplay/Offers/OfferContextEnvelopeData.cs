@@ -6,6 +6,9 @@ namespace Tindervale.Gameplay.Offers;
 /// <summary>The stored form of an offer's context. The payload's shape belongs to the context type and its version.</summary>
 public sealed class OfferContextEnvelopeData
 {
+    /// <summary>The type of offers that need no context. Type names ignore letter case.</summary>
+    public const string EmptyContextType = "Empty";
+
     public OfferContextEnvelopeData()
     {
     }
@@ -25,6 +28,8 @@ public sealed class OfferContextEnvelopeData
 
     [AllowNull]
     public JObject Payload { get; set => field = value ?? []; } = [];
+
+    public bool IsEmpty => ContextType.Equals(EmptyContextType, StringComparison.OrdinalIgnoreCase);
 
     public OfferContextEnvelopeData Clone() => new(ContextType, ContextVersion, Payload);
 }

@@ -1,3 +1,5 @@
+using Tindervale.Gameplay.Timing;
+
 namespace Tindervale.Gameplay.Offers;
 
 /// <summary>One opening of an offer's popup.</summary>
@@ -7,7 +9,7 @@ public sealed class OfferShownHistoryData(
     public string InstanceId { get; } = instanceId ?? "";
     public string OfferId { get; } = offerId ?? "";
     public OfferContextEnvelopeData Context { get; } = context?.Clone() ?? new OfferContextEnvelopeData();
-    public long ShownAtUtcTicks { get; } = Math.Max(0, shownAtUtcTicks);
+    public long ShownAtUtcTicks { get; } = StoredTicks.Clamp(shownAtUtcTicks);
     public OfferShowMode ShowMode { get; } = Enum.IsDefined(showMode) ? showMode : OfferShowMode.Automatic;
 
     public OfferShownHistoryData Clone() => new(InstanceId, OfferId, Context, ShownAtUtcTicks, ShowMode);
@@ -36,7 +38,7 @@ public sealed class OfferPurchasedHistoryData(
     /// <summary>How often the instance had been taken after this time.</summary>
     public int PurchaseCount { get; } = Math.Max(0, purchaseCount);
 
-    public long PurchasedAtUtcTicks { get; } = Math.Max(0, purchasedAtUtcTicks);
+    public long PurchasedAtUtcTicks { get; } = StoredTicks.Clamp(purchasedAtUtcTicks);
 
     /// <summary>Made from an older save rather than by a player who took the offer.</summary>
     public bool IsMigrated { get; } = isMigrated;

@@ -1,3 +1,5 @@
+using Tindervale.Gameplay.Timing;
+
 namespace Tindervale.Gameplay.Offers;
 
 /// <summary>
@@ -17,18 +19,18 @@ public sealed class OfferInstanceStateData(
     public string InstanceId { get; } = instanceId ?? "";
     public string OfferId { get; } = offerId ?? "";
     public OfferContextEnvelopeData Context { get; private set; } = context?.Clone() ?? new OfferContextEnvelopeData();
-    public long CreatedAtUtcTicks { get; set => field = Math.Max(0, value); } = Math.Max(0, createdAtUtcTicks);
+    public long CreatedAtUtcTicks { get; set => field = StoredTicks.Clamp(value); } = StoredTicks.Clamp(createdAtUtcTicks);
 
     /// <summary>When the popup last opened while the offer was not running.</summary>
-    public long HotStartedAtUtcTicks { get; set => field = Math.Max(0, value); } = Math.Max(0, hotStartedAtUtcTicks);
+    public long HotStartedAtUtcTicks { get; set => field = StoredTicks.Clamp(value); } = StoredTicks.Clamp(hotStartedAtUtcTicks);
 
     /// <summary>When it last ran out or was completed.</summary>
-    public long ExpiredAtUtcTicks { get; set => field = Math.Max(0, value); } = Math.Max(0, expiredAtUtcTicks);
+    public long ExpiredAtUtcTicks { get; set => field = StoredTicks.Clamp(value); } = StoredTicks.Clamp(expiredAtUtcTicks);
 
     public int PurchaseCount { get; set => field = Math.Max(0, value); } = Math.Max(0, purchaseCount);
 
     /// <summary>When the offer's feature last asked for it; taken back when the popup opens.</summary>
-    public long TriggeredAtUtcTicks { get; set => field = Math.Max(0, value); } = Math.Max(0, triggeredAtUtcTicks);
+    public long TriggeredAtUtcTicks { get; set => field = StoredTicks.Clamp(value); } = StoredTicks.Clamp(triggeredAtUtcTicks);
 
     public bool IsValid => !string.IsNullOrWhiteSpace(InstanceId) && !string.IsNullOrWhiteSpace(OfferId);
 

@@ -1,3 +1,5 @@
+using Tindervale.Gameplay.Timing;
+
 namespace Tindervale.Gameplay.Offers;
 
 /// <summary>
@@ -17,7 +19,7 @@ public sealed class OfferSaveStateData
 
     public List<OfferShownHistoryData> Shown { get; private set; } = [];
     public List<OfferPurchasedHistoryData> Purchased { get; private set; } = [];
-    public long LastAutoPopupUtcTicks { get; set => field = Math.Max(0, value); }
+    public long LastAutoPopupUtcTicks { get; set => field = StoredTicks.Clamp(value); }
 
     /// <summary>Drops instances without ids; the histories are kept as they are.</summary>
     public void EnsureInitialized()

@@ -34,9 +34,9 @@ public sealed partial class ProjectSaveState
 
     public void ReplaceMetaTutorialCompletedSteps(IReadOnlyList<MetaTutorialCompletedStepData>? steps)
     {
-        MetaTutorialCompletedStepData[] next = [.. steps ?? []];
+        MetaTutorialCompletedStepData[] next = [.. (steps ?? []).Where(step => step.IsValid).Distinct()];
         _completedMetaTutorialSteps.Clear();
-        foreach (var step in next) SetMetaTutorialStepCompleted(step.TutorialId, step.StepId, completed: true);
+        _completedMetaTutorialSteps.AddRange(next);
     }
 
     public LevelRewardCheckpointState GetLevelRewardCheckpointState(int levelIndex, int checkpointIndex) =>
@@ -70,14 +70,14 @@ public sealed partial class ProjectSaveState
     /// <summary>Takes over the records; of two for one level the later counts.</summary>
     public void ReplaceLevelRewardCheckpointProgress(IReadOnlyList<LevelRewardCheckpointProgressData>? entries)
     {
-        LevelRewardCheckpointProgressData[] next = [.. entries ?? []];
-        _levelRewardCheckpointProgress.Clear();
-        foreach (var entry in next)
+        var byLevel = new Dictionary<int, LevelRewardCheckpointProgressData>();
+        foreach (var entry in entries ?? [])
         {
-            if (entry.LevelIndex < 0 || !entry.HasAnyProgress()) continue;
-            _levelRewardCheckpointProgress.RemoveAll(earlier => earlier.LevelIndex == entry.LevelIndex);
-            _levelRewardCheckpointProgress.Add(entry);
+            if (entry.LevelIndex >= 0 && entry.HasAnyProgress()) byLevel[entry.LevelIndex] = entry;
         }
+
+        _levelRewardCheckpointProgress.Clear();
+        _levelRewardCheckpointProgress.AddRange(byLevel.Values);
     }
 
     public WaveRewardProgressState GetWaveRewardState(int levelNumber, int waveNumber) =>
@@ -102,14 +102,15 @@ public sealed partial class ProjectSaveState
     /// <summary>Takes copies of the records; of two for one level the later counts.</summary>
     public void ReplaceWaveRewardProgress(IReadOnlyList<WaveRewardLevelProgressData>? entries)
     {
-        WaveRewardLevelProgressData[] next = [.. (entries ?? []).Select(entry => entry.Clone())];
-        _waveRewardProgress.Clear();
-        foreach (var entry in next)
+        var byLevel = new Dictionary<int, WaveRewardLevelProgressData>();
+        foreach (var entry in entries ?? [])
         {
-            if (entry.LevelNumber < 1 || !entry.HasAnyProgress()) continue;
-            _waveRewardProgress.RemoveAll(earlier => earlier.LevelNumber == entry.LevelNumber);
-            _waveRewardProgress.Add(entry);
+            var copy = entry.Clone();
+            if (copy.LevelNumber > 0 && copy.HasAnyProgress()) byLevel[copy.LevelNumber] = copy;
         }
+
+        _waveRewardProgress.Clear();
+        _waveRewardProgress.AddRange(byLevel.Values);
     }
 
     public bool IsBaseHpRestoreRewardedUsedForLevel(int levelNumber) =>

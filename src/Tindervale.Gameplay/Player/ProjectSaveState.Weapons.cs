@@ -23,14 +23,14 @@ public sealed partial class ProjectSaveState
     public void SetWeaponMarkerHidden(string? weaponId, bool hidden) => SetListed(_hiddenWeaponMarkerIds, weaponId, hidden);
 
     public void ReplaceHiddenWeaponMarkers(IEnumerable<string?>? weaponIds) =>
-        ReplaceListed(_hiddenWeaponMarkerIds, [GameConstants.WeaponIds.TheBoy, .. weaponIds ?? []]);
+        Replace(_hiddenWeaponMarkerIds, SavedIds.Clean([GameConstants.WeaponIds.TheBoy, .. weaponIds ?? []]));
 
     public bool IsWeaponInfoViewed(string? weaponId) => weaponId is not null && _viewedWeaponInfoIds.Contains(weaponId);
 
     public void SetWeaponInfoViewed(string? weaponId, bool viewed) => SetListed(_viewedWeaponInfoIds, weaponId, viewed);
 
     public void ReplaceViewedWeaponInfos(IEnumerable<string?>? weaponIds) =>
-        ReplaceListed(_viewedWeaponInfoIds, [.. weaponIds ?? []]);
+        Replace(_viewedWeaponInfoIds, SavedIds.Clean(weaponIds));
 
     /// <summary>A weapon unlocked now is sure to turn up in the shop of the level the player goes on to.</summary>
     public void RegisterNewWeaponShopGuarantee(string? weaponId)
@@ -42,7 +42,8 @@ public sealed partial class ProjectSaveState
             _newWeaponShopWeaponIds.Clear();
         }
 
-        AddGuaranteedWeapon(weaponId);
+        weaponId = weaponId.Trim();
+        if (!IsGuaranteed(weaponId)) _newWeaponShopWeaponIds.Add(weaponId);
     }
 
     public bool HasNewWeaponShopGuaranteeForLevel(int levelIndex) =>
@@ -53,13 +54,7 @@ public sealed partial class ProjectSaveState
 
     public void ReplaceNewWeaponShopGuarantee(int targetLevelIndex, IEnumerable<string?>? weaponIds)
     {
-        string?[] next = targetLevelIndex < 0 ? [] : [.. weaponIds ?? []];
-        _newWeaponShopWeaponIds.Clear();
-        foreach (var weaponId in next)
-        {
-            if (!string.IsNullOrWhiteSpace(weaponId)) AddGuaranteedWeapon(weaponId);
-        }
-
+        Replace(_newWeaponShopWeaponIds, targetLevelIndex < 0 ? [] : SavedIds.Clean(weaponIds, StringComparer.OrdinalIgnoreCase));
         NewWeaponShopTargetLevelIndex = _newWeaponShopWeaponIds.Count > 0 ? targetLevelIndex : NoLevel;
     }
 
@@ -70,16 +65,10 @@ public sealed partial class ProjectSaveState
         else if (!ids.Contains(id)) ids.Add(id);
     }
 
-    private static void ReplaceListed(List<string> ids, string?[] next)
+    private static void Replace(List<string> ids, string[] next)
     {
         ids.Clear();
-        foreach (var id in next) SetListed(ids, id, listed: true);
-    }
-
-    private void AddGuaranteedWeapon(string weaponId)
-    {
-        weaponId = weaponId.Trim();
-        if (!IsGuaranteed(weaponId)) _newWeaponShopWeaponIds.Add(weaponId);
+        ids.AddRange(next);
     }
 
     private bool IsGuaranteed(string? weaponId)

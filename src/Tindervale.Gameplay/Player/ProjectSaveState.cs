@@ -1,6 +1,7 @@
 using Tindervale.Gameplay.AutoGrind;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Timing;
 
 namespace Tindervale.Gameplay.Player;
 
@@ -26,7 +27,7 @@ public sealed partial class ProjectSaveState
     /// <summary>The player has answered the rating prompt for good.</summary>
     public bool RateUsCompleted { get; set; }
 
-    public long RateUsNextPromptUtcTicks { get; set => field = Math.Max(0, value); }
+    public long RateUsNextPromptUtcTicks { get; set => field = StoredTicks.Clamp(value); }
 
     /// <summary>Null until the player has chosen, as are the two settings below.</summary>
     public bool? HapticsEnabled { get; set; }
@@ -39,7 +40,7 @@ public sealed partial class ProjectSaveState
     public float SelectedBattleTimeScale { get; set => field = float.IsFinite(value) ? MathF.Max(0f, value) : 0f; } = 1f;
     public bool IsGameSpeedPurchased { get; set; }
     public bool HasEverEnabledGameSpeed { get; set; }
-    public long TemporaryGameSpeedBonusUntilUtcTicks { get; set => field = Math.Max(0, value); }
+    public long TemporaryGameSpeedBonusUntilUtcTicks { get; set => field = StoredTicks.Clamp(value); }
     public bool GameSpeedSessionRewardClaimed { get; set; }
 
     public bool NoInterstitialsPurchased { get; set; }
@@ -57,8 +58,8 @@ public sealed partial class ProjectSaveState
     /// <summary>Moves the game's clock against that of the machine; may be negative.</summary>
     public long DateTimeOffsetTicks { get; set; }
 
-    public long TimedCurrencyNextGrantUtcTicks { get; set => field = Math.Max(0, value); }
-    public long DungeonKeysLastDailyGrantTicks { get; set => field = Math.Max(0, value); }
+    public long TimedCurrencyNextGrantUtcTicks { get; set => field = StoredTicks.Clamp(value); }
+    public long DungeonKeysLastDailyGrantTicks { get; set => field = StoredTicks.Clamp(value); }
 
     public MetaShopProgressStateData MetaShop { get; } = new();
     public AutoGrindProgressStateData AutoGrind { get; } = new();

@@ -19,10 +19,10 @@ public sealed class TalentProgressStateData
 
     public void ReplacePurchasedNodeIds(IReadOnlyList<string?>? nodeIds)
     {
-        // The given list may be this record's own.
-        string?[] next = [.. nodeIds ?? []];
+        var next = SavedIds.Clean(nodeIds);
         Clear();
-        foreach (var nodeId in next) AddPurchasedNodeId(nodeId);
+        _purchasedNodeIds.AddRange(next);
+        _purchased.UnionWith(next);
     }
 
     public void Clear()

@@ -1,0 +1,203 @@
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.UserMeta;
+
+namespace Tindervale.Gameplay.Saves;
+
+/// <summary>
+/// Owns the player's save: loads it once, writes it at every request. All steps are synchronous, so with the lock free a
+/// save is on the disk when the call returns.
+/// </summary>
+public sealed class SaveService(
+    SaveRepository saveRepository,
+    FileSaveStorage fileSaveStorage,
+    JsonSaveSerializer jsonSaveSerializer,
+    SaveMigrationService saveMigrationService,
+    LegacyPreferenceSaveMigration legacyPreferenceSaveMigration,
+    SaveValidator saveValidator,
+    DefaultSaveFactory defaultSaveFactory,
+    UserMetaService userMetaService) : IDisposable
+{
+    private readonly SemaphoreSlim _semaphore = new(1, 1);
+    private bool _isApplied;
+    private bool _hasLegacyData;
+    private bool _isExternalImportPendingRestart;
+    private int _writeCount;
+
+    /// <summary>The save was loaded, applied and written once.</summary>
+    public bool IsInitialized { get; private set; }
+
+    public bool IsDisposed { get; private set; }
+
+    // After an import the state in memory is that of the replaced save, and writing it would undo the import.
+    private bool IsClosed => IsDisposed || _isExternalImportPendingRestart;
+
+    /// <summary>
+    /// Loads the save and writes it back as this version understands it. When that first write fails, the game goes on with
+    /// what was loaded, and the next call or save tries to write again.
+    /// </summary>
+    public async Task InitializeAsync(CancellationToken cancellationToken = default)
+    {
+        try
+        {
+            await LoadAndWriteAsync(cancellationToken);
+        }
+        catch (InvalidOperationException e) when (_isApplied)
+        {
+            Log.Exception(e);
+        }
+    }
+
+    /// <summary>Writes the whole state; fails with an <see cref="InvalidOperationException"/> when that is not possible.</summary>
+    public async Task ForceSaveAsync(CancellationToken cancellationToken = default)
+    {
+        if (IsClosed) return;
+        if (!IsInitialized) await LoadAndWriteAsync(cancellationToken);
+        if (IsClosed || !IsInitialized) return;
+        await _semaphore.WaitAsync(cancellationToken);
+        try
+        {
+            if (!IsClosed) Write(nameof(ForceSaveAsync));
+        }
+        finally
+        {
+            _semaphore.Release();
+        }
+    }
+
+    /// <summary>Saves without anyone waiting for it; failures are logged. Every request writes, none are merged.</summary>
+    public void RequestForceSave() => _ = SaveAndLogFailureAsync();
+
+    /// <summary>
+    /// Puts a save from elsewhere in the place of the player's, whose file becomes the backup. From then on nothing is
+    /// saved until the game starts anew.
+    /// </summary>
+    public async Task<bool> ImportExternalSaveAsync(string? importedSavePath, CancellationToken cancellationToken = default)
+    {
+        if (IsClosed || string.IsNullOrWhiteSpace(importedSavePath)) return false;
+        await _semaphore.WaitAsync(cancellationToken);
+        try
+        {
+            if (IsClosed || !TryImport(importedSavePath)) return false;
+            _isExternalImportPendingRestart = true;
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+            return false;
+        }
+        finally
+        {
+            _semaphore.Release();
+        }
+    }
+
+    /// <summary>Ends saving. What already runs is finished, so the lock stays usable.</summary>
+    public void Dispose() => IsDisposed = true;
+
+    private async Task SaveAndLogFailureAsync()
+    {
+        try
+        {
+            await ForceSaveAsync();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+        }
+    }
+
+    private async Task LoadAndWriteAsync(CancellationToken cancellationToken)
+    {
+        if (IsDisposed) return;
+        await _semaphore.WaitAsync(cancellationToken);
+        try
+        {
+            if (IsDisposed || IsInitialized) return;
+
+            // Loaded once only: by the time a failed write is tried again, the player has moved on.
+            if (!_isApplied) Load();
+            Write(nameof(InitializeAsync));
+            if (_hasLegacyData) legacyPreferenceSaveMigration.ClearLegacyKeys();
+            IsInitialized = true;
+        }
+        finally
+        {
+            _semaphore.Release();
+        }
+    }
+
+    private void Load()
+    {
+        var isLoaded = TryLoad(SaveFiles.Primary) || TryLoad(SaveFiles.Backup);
+        if (!isLoaded) Apply(defaultSaveFactory.Create());
+        userMetaService.RegisterAppLaunch(isLoaded || _hasLegacyData);
+        _isApplied = true;
+    }
+
+    private bool TryLoad(string fileName)
+    {
+        // What the game cannot use, or not fully, is copied before the first write replaces it.
+        var isRead = fileSaveStorage.TryRead(fileName, out var json);
+        if (isRead && TryApply(json, out var isNewer))
+        {
+            if (isNewer) fileSaveStorage.SetAside(fileName, "was written by a newer version of the game");
+            return true;
+        }
+
+        if (isRead || json is null) fileSaveStorage.SetAside(fileName, "could not be loaded");
+        return false;
+    }
+
+    private bool TryApply(string? json, out bool isNewer)
+    {
+        isNewer = false;
+        if (!jsonSaveSerializer.TryDeserialize(json, out var saveData)) return false;
+        isNewer = saveData.SchemaVersion > SaveData.CurrentSchemaVersion;
+        try
+        {
+            Apply(saveData);
+            return true;
+        }
+        catch (Exception e)
+        {
+            // No text may keep the game from starting. The next candidate replaces whatever this one has set.
+            Log.Exception(e);
+            return false;
+        }
+    }
+
+    private void Apply(SaveData loaded)
+    {
+        var migrated = saveMigrationService.Migrate(loaded).SaveData;
+        var imported = legacyPreferenceSaveMigration.Migrate(migrated);
+        _hasLegacyData = imported.HasLegacyData;
+        if (!saveValidator.TryValidate(imported.SaveData, out var error))
+            throw new InvalidOperationException($"Save validation failed during {nameof(InitializeAsync)}. {error}");
+        saveRepository.ApplySnapshot(imported.SaveData);
+        userMetaService.ApplySaveData(imported.SaveData.UserMeta);
+        _writeCount = Math.Max(0, imported.SaveData.WriteCount);
+    }
+
+    private void Write(string operation)
+    {
+        var saveData = saveRepository.CaptureSnapshot();
+        saveData.UserMeta = userMetaService.CaptureSaveData();
+        saveData.WriteCount = Numbers.AddSaturated(_writeCount, 1);
+        if (!jsonSaveSerializer.TrySerialize(saveData, out var json))
+            throw new InvalidOperationException($"Save serialization failed during {operation}.");
+        if (!fileSaveStorage.WriteAtomic(json)) throw new InvalidOperationException($"Save write failed during {operation}.");
+        _writeCount = saveData.WriteCount;
+    }
+
+    private bool TryImport(string path)
+    {
+        if (!FileStore.Exists(path) || !jsonSaveSerializer.TryDeserialize(SaveFiles.ReadText(path), out var saveData)) return false;
+        var migrated = saveMigrationService.Migrate(saveData).SaveData;
+        if (!saveValidator.TryValidate(migrated, out _) || !jsonSaveSerializer.TrySerialize(migrated, out var json)) return false;
+        FileStore.WriteText(path, json);
+        return fileSaveStorage.TryReplacePrimaryFromFile(path);
+    }
+}

@@ -1,0 +1,23 @@
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Gameplay.Saves.Format;
+
+namespace Tindervale.Gameplay.Saves;
+
+/// <summary>The last look at a document before it is applied. Its repair leaves nothing else to refuse.</summary>
+public sealed class SaveValidator
+{
+    public bool TryValidate([NotNullWhen(true)] SaveData? saveData, [NotNullWhen(false)] out string? error)
+    {
+        saveData?.EnsureInitialized();
+        error = saveData switch
+        {
+            null => "SaveData is null.",
+            { SchemaVersion: < 1 } => "SaveData.SchemaVersion must be greater than zero.",
+            { Player: null } => "SaveData.Player is null.",
+            { Progress: null } => "SaveData.Progress is null.",
+            { Settings: null } => "SaveData.Settings is null.",
+            _ => null,
+        };
+        return error is null;
+    }
+}

@@ -1,0 +1,28 @@
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.UserMeta;
+
+namespace Tindervale.Gameplay.Tests.Saves;
+
+/// <summary>An empty data folder, which goes with everything in it.</summary>
+public sealed class SaveFolder : IDisposable
+{
+    private readonly string _before = FileStore.DataFolder;
+
+    public SaveFolder()
+    {
+        FileStore.DataFolder = Directory.CreateTempSubdirectory("tindervale-saves-").FullName;
+        Preferences.Reset();
+        UserMetaService.ResetStaticState();
+    }
+
+    public IEnumerable<string> FileNames => FileStore.List().Select(path => Path.GetFileName(path));
+
+    public void Dispose()
+    {
+        FileStore.Files = new DiskFileSystem();
+        Directory.Delete(FileStore.DataFolder, recursive: true);
+        FileStore.DataFolder = _before;
+        Preferences.Reset();
+        UserMetaService.ResetStaticState();
+    }
+}

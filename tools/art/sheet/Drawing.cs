@@ -5,8 +5,12 @@ using Svg.Skia;
 
 namespace Tindervale.Art;
 
-/// <summary>How the moving parts stand: degrees the arm is raised, mirrored for targets to the right, hidden parts shown.</summary>
-internal readonly record struct Pose(float Raise = 0, bool Mirrored = false, bool ShowHidden = false);
+/// <summary>
+/// How the moving parts stand: degrees the arm is raised, mirrored for targets to the right, hidden parts shown
+/// (all, or the one called <paramref name="Shown"/>), and further parts turned by hand.
+/// </summary>
+internal readonly record struct Pose(float Raise = 0, bool Mirrored = false, bool ShowHidden = false,
+    string? Shown = null, IReadOnlyDictionary<string, float>? Turns = null);
 
 /// <summary>One SVG of content/art, posed as the game would pose it.</summary>
 internal sealed class Drawing
@@ -17,7 +21,7 @@ internal sealed class Drawing
     private readonly Pose _pose;
     private readonly SKPicture _picture;
 
-    public Drawing(string path, Pose pose = default)
+    public Drawing(string path, Pose pose = default, string[]? without = null)
     {
         _pose = pose;
         var document = XDocument.Load(path);
@@ -28,7 +32,7 @@ internal sealed class Drawing
         var transforms = _parts.ToDictionary(p => p.Key, p => Transform(p.Value));
         foreach (var (name, part) in _parts)
         {
-            if (part.Attribute("data-hidden") != null && !pose.ShowHidden)
+            if (without?.Contains(name) == true || part.Attribute("data-hidden") != null && !pose.ShowHidden && name != pose.Shown)
                 part.Remove();
             else if (transforms[name] != "")
                 part.SetAttributeValue("transform", transforms[name] + (string?)part.Attribute("transform"));
@@ -51,6 +55,7 @@ internal sealed class Drawing
         canvas.Translate(x, y);
         canvas.Scale(scale);
         canvas.Translate(Box.Left, Box.Top);
+        canvas.ClipRect(SKRect.Create(Box.Width, Box.Height));
         canvas.DrawPicture(_picture);
         canvas.Restore();
     }
@@ -74,6 +79,7 @@ internal sealed class Drawing
     {
         var name = part.Attribute("id")!.Value;
         var degrees = name == "arm" ? _pose.Raise : name == "head" ? _pose.Raise * 0.15f : 0;
+        degrees += _pose.Turns?.GetValueOrDefault(name) ?? 0;
         if (degrees == 0)
             return "";
 

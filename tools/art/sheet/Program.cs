@@ -7,6 +7,9 @@ const string Help = """
     sheet OUT.png CELL PATTERN...   every pattern is a row of drawings, CELL pixels to a cell
     poses OUT.png CELL PATTERN...   every drawing is a row: at rest, aiming up, steeply up, down, to the right, hidden parts shown
     bag OUT.png CELL NAME@X,Y...    fighters side by side in the backpack, their first cell in column X and row Y from below
+    steps OUT.png CELL PATTERN...   every monster is a row: standing, two steps, hit, casting, stunned
+    battle OUT.png THEME            the field of a theme with its road, gate, backpack, and monsters on their way
+    menu OUT.png THEME              the menu's background and chapter picture of a theme, with figures on it
     rims PATTERN...                 how far each drawing reaches past its cells: left, top, right, bottom
 
     Patterns name files in content/art without .svg: fighters/TheBoy-*, icons/type-*
@@ -27,6 +30,16 @@ switch (args)
         break;
     case ["bag", var file, var cell, .. var places]:
         WriteBag(file, float.Parse(cell, CultureInfo.InvariantCulture) / 100, places);
+        break;
+    case ["steps", var file, var cell, .. var patterns]:
+        Write(file, float.Parse(cell, CultureInfo.InvariantCulture) / 100,
+            patterns.SelectMany(Files).Select(f => World.Steps.Select(p => new Drawing(f, p)).ToList()));
+        break;
+    case ["battle", var file, var theme]:
+        Paint(file, 720, 1240, new World(art, theme).DrawBattle);
+        break;
+    case ["menu", var file, var theme]:
+        Paint(file, 720, 1480, new World(art, theme).DrawMenu);
         break;
     case ["rims", .. var patterns]:
         foreach (var file in patterns.SelectMany(Files))
@@ -96,6 +109,13 @@ static void Write(string file, float scale, IEnumerable<List<Drawing>> groups)
     surface.Canvas.Clear(back);
     foreach (var (drawing, x, y) in places)
         drawing.Draw(surface.Canvas, x, y, scale);
+    Save(surface, file);
+}
+
+static void Paint(string file, int width, int height, Action<SKCanvas> draw)
+{
+    using var surface = SKSurface.Create(new SKImageInfo(width, height));
+    draw(surface.Canvas);
     Save(surface, file);
 }
 

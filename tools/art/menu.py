@@ -1,5 +1,6 @@
 """Pictures of the camp and its menus: tabs, tent and fire, gifts and chests, backgrounds, dungeon banners."""
 from icons import BLUE, CORAL, GOLD, IRON, LEAF, ORANGE, PINK, RED, STAR, STEEL, VIOLET, WOOD, Picture, backpack, cord, put, small_coin, stroke
+from icons_menu import cart
 from icons_perks import stall
 from kit import INK, move, tube
 from ui import block, seam, tone
@@ -14,6 +15,7 @@ def draw():
     chests()
     backgrounds()
     banners()
+    roots()
     results()
 
 
@@ -106,15 +108,28 @@ def backgrounds():
 
 def banners():
     """Tiles of the dungeons and what stands behind their windows; the left half stays quiet for words."""
-    for name, wall, brick, floor, light, paint in (('hell', '#8C3A44', '#A34B4C', '#4A1F33', '#FF9A5C', boiler),
-                                                   ('sewage', '#3B6B5C', '#4B7F6A', '#23453F', '#A6E04A', sewer),
-                                                   ('attic', '#5A4880', '#6B5892', '#33264D', '#FFE9A0', attic)):
+    for name, wall, brick, floor, light, paint in (
+            ('hell', '#8C3A44', '#A34B4C', '#4A1F33', '#FF9A5C', boiler),
+            ('sewage', '#3B6B5C', '#4B7F6A', '#23453F', '#A6E04A', sewer),
+            ('attic', '#5A4880', '#6B5892', '#33264D', '#FFE9A0', attic),
+            ('mine', '#6A5078', '#7C618A', '#3B2A4C', '#FFC83D', mine)):
         s = Picture('0 0 1240 420')
-        s.add(tone('M0 0H1240V420H0Z', wall) + bricks(brick)
+        s.defs.append(f'<clipPath id="tile"><path d="{block(0, 0, 1240, 420, 28)}"/></clipPath>')
+        s.add('<g clip-path="url(#tile)">' + tone('M0 0H1240V420H0Z', wall) + bricks(brick)
               + ''.join(f'<circle cx="920" cy="220" r="{r}" fill="{light}" opacity=".13"/>' for r in (330, 250, 180))
               + tone('M0 346Q300 326 620 346T1240 342V420H0Z', floor)
-              + f'<g stroke="{INK}" stroke-width="9" stroke-linejoin="round" stroke-linecap="round">{paint(s)}</g>')
+              + f'<g stroke="{INK}" stroke-width="9" stroke-linejoin="round" stroke-linecap="round">{paint(s)}</g></g>')
         s.save('menu/banner-' + name)
+
+
+def mine(s):
+    """A way into the hill, and what came out of it."""
+    def crystal(x, y, scale, tones):
+        return move(x, y, s.solid('M-26 0L-34 -70L0 -120L34 -70L26 0Z', tones, stroke('M-14 -14L-18 -62L0 -92', tones[2], 9), (-14, 0)), scale)
+    props = 'M1006 372V110M1196 372V110M980 104H1222'
+    return ('<path d="M1016 372V140H1186V372Z" fill="#2A1A3A"/>' + cord(props, WOOD[0], 26, 9) + stroke('M1072 262v.1M1124 262v.1', '#FFE98A', 26)
+            + cord('M600 384H1240', IRON[0], 8, 7) + put(820, 270, cart(s), 2.5, 0, 9)
+            + crystal(640, 380, .9, PINK) + crystal(690, 386, .6, BLUE) + crystal(970, 384, .6, LEAF))
 
 
 def bricks(colour):
@@ -153,6 +168,16 @@ def attic(s):
             + move(770, 296, chest(s, WOOD, STEEL, False), .86) + move(1110, 312, gift(s, VIOLET, LEAF, False), .8)
             + f'<path d="{STAR}" transform="translate(962 366) scale(.7)" fill="{RED[0]}" stroke-width="13"/>'
             + stroke('M0 0L120 90M0 60Q50 50 60 0M0 120Q100 100 120 0', '#8873BE', 6))
+
+
+def roots():
+    """The foot of the talent tree: the lines of both tracks grow out of it."""
+    s = Picture('0 0 1440 360')
+    s.add(f'<g stroke="{INK}" stroke-width="9" stroke-linejoin="round" stroke-linecap="round">'
+          + s.solid('M312 -20Q330 170 560 230Q600 250 590 300Q570 330 470 345H970Q870 330 850 300Q840 250 880 230Q1110 170 1128 -20H1072Q1060 110 860 140Q760 156 720 176Q680 156 580 140Q380 110 368 -20Z', WOOD,
+                    stroke('M660 210V270M720 230V300M780 206V256', WOOD[1], 9) + stroke('M352 50Q390 130 500 172', WOOD[2], 11), (-14, -10)) + '</g>'
+          + tone('M0 330Q360 296 720 326T1440 320V360H0Z', '#284D39'))
+    s.save('menu/talent-roots')
 
 
 def results():

@@ -47,11 +47,11 @@ def badges():
 
 def lights():
     """White, so that the game can tint them; made of steps, not of gradients."""
-    s = Piece(600, 600)
-    s.add(rays(300, 300, 300, '#FFF', .5, 12) + rays(300, 300, 230, '#FFF', .5, 12))
+    s = Picture('-300 -300 600 600')
+    s.add(tone(star_path(12, 298, 96), '#FFF', .35) + tone(star_path(12, [200, 262], 110, 15), '#FFF', .35))
     s.save('ui/rays')
     s = Piece(400, 400)
-    s.add(''.join(f'<circle cx="200" cy="200" r="{r}" fill="#FFF" opacity=".16"/>' for r in range(198, 60, -17)))
+    s.add(''.join(f'<circle cx="200" cy="200" r="{r}" fill="#FFF" opacity=".08"/>' for r in range(198, 50, -9)))
     s.save('ui/glow')
     s = Piece(300, 300, '100 100 100 100')
     s.add(''.join(tone(block(i * 5, i * 5, 300 - i * 10, 300 - i * 10, 84 - i * 4), '#FFF', .13) for i in range(10)))

@@ -44,7 +44,7 @@ def perks():
     perk('WeaponSpecificProjectileBounceChance', bounce, scale=0.96)
     perk('WeaponSpecificProjectileContinuationChance', pierce, x=-3)
     perk('WeaponSpecificChainLightningOnHitChance', lambda s: put(0, 0, burst(s, ICE, PAPER), 1.04) + put(0, 0, bolt(s), .66, 0, 5), x=-1, y=2, scale=0.97)
-    perk('WeaponSpecificExplosionOnKillDamage', lambda s: put(0, 0, burst(s, CORAL, GOLD), 1.06) + put(-2, 3, nightcap(s), .66, 0, 5), x=-1, y=2, scale=0.97)
+    perk('WeaponSpecificExplosionOnKillDamage', lambda s: put(0, 0, burst(s, GOLD, PAPER), 1.06) + put(-2, 3, nightcap(s), .66, 0, 5), x=-1, y=2, scale=0.97)
     perk('WeaponSpecificInstantKillOnCritChance', lambda s: put(-3, 2, sleeper(s, 'cross', False), .94) + badge(target(s), .52, 25, -22), x=-5, y=2, scale=0.98)
     perk('WeaponSpecificStunOnProjectileHitChance', dizzy, x=-1, y=-5, scale=0.96)
     perk('WeaponSpecificProjectileImpactAoeDamage', crater, y=4, scale=0.97)

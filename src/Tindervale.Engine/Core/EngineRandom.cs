@@ -8,13 +8,10 @@ namespace Tindervale.Engine.Core;
 /// </summary>
 public static class EngineRandom
 {
-    // The largest float below 1: a double just below 1 would round up to it and break "a chance of 1 always holds".
-    private const float LargestBelowOne = 0.99999994f;
-
     private static Func<double> s_next = new Random().NextDouble;
 
     /// <summary>A number from 0 up to, but never, 1.</summary>
-    public static float Value => MathF.Min((float)s_next(), LargestBelowOne);
+    public static float Value => Numbers.ToFloatBelowOne(s_next());
 
     public static void Seed(int seed) => s_next = new Random(seed).NextDouble;
 

@@ -7,6 +7,8 @@ public static class Numbers
 {
     private const float NormalizeLimit = 0.00001f;
 
+    private const float LargestBelowOne = 0.99999994f;
+
     /// <summary>Equal within a millionth of the larger value, or within a few of the smallest steps near zero.</summary>
     public static bool Approximately(float a, float b) =>
         MathF.Abs(a - b) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8f);
@@ -17,6 +19,9 @@ public static class Numbers
     public static int FloorToInt(float value) => Saturate(Math.Floor((double)value));
 
     public static int CeilToInt(float value) => Saturate(Math.Ceiling((double)value));
+
+    /// <summary>A random draw in [0, 1) as a float. A draw just below 1 must not round up to it: a chance of 1 always holds.</summary>
+    public static float ToFloatBelowOne(double draw) => MathF.Min((float)draw, LargestBelowOne);
 
     public static float Clamp01(float value) => value < 0f ? 0f : value > 1f ? 1f : value;
 

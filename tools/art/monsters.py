@@ -8,7 +8,8 @@ Parts: `leg-back`, `leg-front`, `arm-far`, `arm-near`, `body`, `head` and what t
 """
 import math
 
-from kit import INK, Svg
+from icons import Picture
+from kit import INK
 
 # light, shade
 VIOLET = '#B9A4EA', '#8B76C8'
@@ -26,25 +27,19 @@ MOUTH = '#5B2350'
 QUILT = '#E8566A', '#FFC83D', '#58B4C8', CREAM
 
 
-class Monster(Svg):
-    """An SVG whose outlines name themselves, with the parts that all monsters have."""
+class Monster(Picture):
+    """A drawing with the parts that all monsters have."""
 
     def __init__(self, box='-70 -110 140 150'):
         super().__init__(box)
-        self.outlines = 0
 
     def solid(self, d, tones, more='', shift=(8, -5)):
-        """A body whose shade lies at its back and below. `more` is drawn inside of it, under its line."""
-        self.outlines += 1
-        name = f'o{self.outlines}'
-        x, y = shift
-        return self.shape(name, d, tones[1], f'<use href="#{name}" x="{x}" y="{y}" fill="{tones[0]}"/>{more}')
+        """A body whose shade lies at its back and below: monsters look right."""
+        return super().solid(d, tones, more, shift)
 
-    def cloth(self, d, colour, pattern, shade=''):
+    def cloth(self, d, colour, pattern, shade):
         """A patterned body: `shade` is the outline of the dark strip at its back."""
-        self.outlines += 1
-        dark = f'<path d="{shade}" fill="{INK}" opacity=".2"/>' if shade else ''
-        return self.shape(f'o{self.outlines}', d, colour, pattern + dark)
+        return self.flat(d, colour, f'{pattern}<path d="{shade}" fill="{INK}" opacity=".2"/>')
 
     def feet(self, tones, back, front, y=20, width=20):
         """Two slippers under the hem; `back` and `front` are the middles of the legs."""

@@ -39,6 +39,7 @@ internal sealed class World(string art, string theme)
     /// <summary>Where figures stand on every chapter picture, in its own units.</summary>
     private static readonly (string Name, float X, float Y, float Scale, bool Mirrored)[] s_guests =
     [
+        ("menu/tent", -221, -104, 1.32f, false), ("menu/campfire", -61, -82, 1.1f, false),
         ("monsters/boss-disabler", 118, -118, 1.54f, true), ("monsters/dozer", 296, 8, 1.8f, true), ("monsters/teddy", 164, 46, 1.7f, true),
         ("fighters/Firefighter-1", -190, 46, 1.5f, true), ("fighters/TheBoy-1", 4, 68, 2, true),
     ];
@@ -48,7 +49,7 @@ internal sealed class World(string art, string theme)
     public void DrawBattle(SKCanvas canvas)
     {
         const float Scale = Cell / 100;
-        Put(canvas, Theme("field"), Left, FieldBottom, Scale);
+        Put(canvas, Theme("field"), Left, FieldBottom, Scale, without: [.. s_road.Select(r => $"plant-{r.X}-{r.Y}")]);
         foreach (var (tile, x, y, turn) in s_road)
             Put(canvas, Theme("road-" + tile), Left + (x + .5f) * Cell, FieldBottom - (y + .5f) * Cell, Scale, turn: turn);
         Put(canvas, Theme("road-start"), Left + .5f * Cell, FieldBottom - 4.5f * Cell, Scale);
@@ -79,7 +80,8 @@ internal sealed class World(string art, string theme)
         Put(canvas, Theme("chapter"), X, Y, Scale);
         foreach (var (name, x, y, scale, mirrored) in s_guests)
         {
-            Shade(canvas, X + x * Scale, Y + (y + (name[0] == 'f' ? 42 : 29) * scale) * Scale, (name.Contains("boss") ? 92 : 42) * scale * Scale);
+            if (name[0] != 'm' || name[1] != 'e')
+                Shade(canvas, X + x * Scale, Y + (y + (name[0] == 'f' ? 42 : 29) * scale) * Scale, (name.Contains("boss") ? 92 : 42) * scale * Scale);
             Put(canvas, name, X + x * Scale, Y + y * Scale, scale * Scale, mirrored, without: ["mat", "tier"]);
         }
     }

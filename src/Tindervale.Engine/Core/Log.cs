@@ -31,8 +31,9 @@ public static class Log
 
     public static void Error(string text, object? source = null) => Write(new LogEntry(LogLevel.Error, text, source, null));
 
-    public static void Exception(Exception exception, object? source = null) =>
-        Write(new LogEntry(LogLevel.Exception, exception.ToString(), source, exception));
+    /// <summary>Writes an exception; <paramref name="text"/> says what failed, where the exception itself does not.</summary>
+    public static void Exception(Exception exception, object? source = null, string? text = null) =>
+        Write(new LogEntry(LogLevel.Exception, text is null ? exception.ToString() : $"{text}: {exception}", source, exception));
 
     /// <summary>Removes all sinks and settings.</summary>
     public static void Reset()

@@ -1,6 +1,8 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
 
 namespace Tindervale.Engine.Hosting;
 
@@ -15,11 +17,16 @@ internal static class EngineParts
 
         EngineLoop.Add(FramePhase.Update, ComponentLoop.Start);
         EngineLoop.Add(FramePhase.Update, ComponentLoop.Update);
+        EngineLoop.Add(FramePhase.Update, Scopes.Tick);
+        EngineLoop.Add(FramePhase.Update, MainThread.RunPosted);
+        EngineLoop.Add(FramePhase.Update, Frames.ResumeDue);
         EngineLoop.Add(FramePhase.Update, Lifetime.DestroyDue);
         EngineLoop.Add(FramePhase.Update, Scenes.RunRequests);
         EngineLoop.Add(FramePhase.Update, ComponentLoop.Start);
 
         EngineLoop.Add(FramePhase.LateUpdate, ComponentLoop.LateUpdate);
+
+        EngineLoop.Add(FramePhase.EndOfFrame, Frames.ResumeFrameEnds);
     }
 
     /// <summary>Empties all static state, so that nothing of an earlier run leaks into the next.</summary>
@@ -27,10 +34,12 @@ internal static class EngineParts
     {
         EngineLoop.Reset();
         Time.Reset();
+        Frames.Reset();
         InputFeed.Reset();
         ComponentLoop.Reset();
         Lifetime.Reset();
         Scenes.Reset();
+        Scopes.Reset();
         Templates.Reset();
     }
 }

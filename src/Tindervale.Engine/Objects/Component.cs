@@ -1,5 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
+using Autofac;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Services;
 
 namespace Tindervale.Engine.Objects;
 
@@ -24,6 +26,7 @@ public abstract class Component : EngineObject
     private readonly Hooks _hooks;
 
     private Phase _phase;
+    private bool _isInjected;
     private bool _isEnabled = true;
     private bool _isLive;
     private bool _isStartQueued;
@@ -117,9 +120,32 @@ public abstract class Component : EngineObject
 
     internal void Attach(SceneObject owner) => Object = owner;
 
+    /// <summary>True for the first who asks: a component is injected once.</summary>
+    internal bool TakeInjection()
+    {
+        if (_isInjected) return false;
+        return _isInjected = true;
+    }
+
+    /// <summary>Fills the component from the scope; one that cannot be filled never wakes.</summary>
+    internal void InjectFrom(ILifetimeScope scope)
+    {
+        try
+        {
+            scope.Inject(this);
+        }
+        catch (Exception e)
+        {
+            _phase = Phase.Failed;
+            Log.Exception(e, this);
+        }
+    }
+
     internal void Wake()
     {
         if (_phase != Phase.Asleep || IsDestroyed || !Object.ActiveInHierarchy) return;
+        if (!_isInjected && Object.Scene?.Container is { } scope) InjectFrom(scope);
+        if (_phase == Phase.Failed) return;
         _phase = Phase.Woken;
         ComponentLoop.Enter(this, _hooks);
         try
@@ -177,8 +203,10 @@ public abstract class Component : EngineObject
         return true;
     }
 
-    internal void CancelTokens()
+    /// <summary>Cancels what was started for the component and takes it off the lists.</summary>
+    internal void LetGo()
     {
+        ComponentLoop.Leave(this, _hooks);
         Cancel(ref _activeSource);
         Cancel(ref _destroySource);
     }

@@ -15,6 +15,12 @@ internal static class ComponentLoop
         if ((hooks & (Hooks.Pause | Hooks.Focus)) != 0) s_told.Add(component);
     }
 
+    /// <summary>The other lists drop what was destroyed when they next run; this one may not run for hours.</summary>
+    public static void Leave(Component component, Hooks hooks)
+    {
+        if ((hooks & (Hooks.Pause | Hooks.Focus)) != 0) s_told.Remove(component);
+    }
+
     public static void QueueStart(Component component) => s_toStart.Add(component);
 
     /// <summary>Also starts what the starts themselves create.</summary>
@@ -58,11 +64,9 @@ internal static class ComponentLoop
 
     private static void Tell(Hooks hook, bool value)
     {
-        s_told.RemoveAll(static c => c.IsDestroyed);
-        var count = s_told.Count;
-        for (var i = 0; i < count; i++)
+        foreach (var component in s_told.ToArray())
         {
-            if (s_told[i].IsLive) s_told[i].Call(hook, value);
+            if (component.IsLive) component.Call(hook, value);
         }
     }
 }

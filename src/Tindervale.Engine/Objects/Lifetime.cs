@@ -86,7 +86,7 @@ public static class Lifetime
             component.Object.MarkDestroyed();
         }
 
-        foreach (var component in components) component.CancelTokens();
+        foreach (var component in components) component.LetGo();
         foreach (var component in components) component.ReleaseAfterEnd();
         Activation.ReturnList(components);
     }
@@ -115,7 +115,7 @@ public static class Lifetime
         component.End();
         component.Object.Remove(component);
         component.MarkDestroyed();
-        component.CancelTokens();
+        component.LetGo();
         component.ReleaseAfterEnd();
     }
 

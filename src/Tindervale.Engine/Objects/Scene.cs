@@ -1,3 +1,6 @@
+using Autofac;
+using Tindervale.Engine.Services;
+
 namespace Tindervale.Engine.Objects;
 
 /// <summary>A set of objects that come and go together.</summary>
@@ -12,7 +15,12 @@ public sealed class Scene
     /// <summary>True from the moment all its objects are awake until it is unloaded.</summary>
     public bool IsLoaded { get; internal set; }
 
+    /// <summary>What its objects are injected from: the scene's own scope, or else the project's.</summary>
+    public ILifetimeScope? Container => Scope?.Container ?? Scopes.Project?.Container;
+
     public int RootCount => _roots.Count;
+
+    internal ScopeComponent? Scope { get; set; }
 
     internal List<Transform> RootList => _roots;
 

@@ -1,4 +1,5 @@
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Services;
 
 namespace Tindervale.Engine.Objects;
 
@@ -165,6 +166,7 @@ public static class Scenes
         scene.IsLoaded = true;
         if (mode == LoadMode.Single) Active = scene;
         SceneLoaded?.Invoke(scene);
+        if (scene.Scope is { } scope) Scopes.Start(scope);
     }
 
     private static void Fill(Scene scene, Action<Scene> build)
@@ -182,9 +184,12 @@ public static class Scenes
 
         // A copy, since waking objects may add roots or remove them.
         var roots = scene.RootList.GetRange(first, scene.RootCount - first);
+        if (scene != Boot && scene.Find<ScopeComponent>(inactive: true) is { } scope && Scopes.TryBuild(scope)) scene.Scope = scope;
         foreach (var root in roots)
         {
-            if (!root.IsDestroyed && root.OwnScene == scene) root.MoveToScene(scene);
+            if (root.IsDestroyed || root.OwnScene != scene) continue;
+            scene.Container?.InjectTree(root.Object);
+            root.MoveToScene(scene);
         }
     }
 
@@ -192,7 +197,11 @@ public static class Scenes
     {
         scene.IsLoaded = false;
         if (Active == scene) Active = Boot;
+
+        // Entry points end while the views still live, the rest of the scope when nothing is left that uses it.
+        if (scene.Scope is { } scope) Scopes.Stop(scope);
         while (scene.RootCount > 0) Lifetime.Destroy(scene.RootAt(scene.RootCount - 1));
+        scene.Scope?.DisposeContainer();
         s_open.Remove(scene);
     }
 

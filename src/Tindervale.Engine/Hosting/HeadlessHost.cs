@@ -1,0 +1,183 @@
+using System.Numerics;
+using Autofac;
+using SkiaSharp;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Platform;
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Engine.Hosting;
+
+/// <summary>
+/// Runs a whole game without window, sound or network, on clocks that only the test moves and in a data folder of its own.
+/// Disposing it quits the game as the player would, and fails if it logged an error that the test did not expect.
+/// </summary>
+public sealed partial class HeadlessHost : GameHost
+{
+    public const float UsualFrame = 1f / 60f;
+
+    private const int PictureWidth = 540;
+    private const int PictureHeight = 1110;
+
+    private static readonly DateTime s_firstDay = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
+
+    private readonly string _folder = Path.Combine(Path.GetTempPath(), "tindervale-" + Numbers.NewId());
+    private readonly List<LogEntry> _log = [];
+    private readonly List<string> _expected = [];
+
+    private double _real;
+    private DateTime _utcNow = s_firstDay;
+    private bool? _nextForeground;
+    private bool _hasFailed;
+
+    /// <summary>Starts the game with the given files already in its data folder.</summary>
+    public HeadlessHost(IGame game, params ReadOnlySpan<(string Name, string Text)> files) : base(game)
+    {
+        Core.Log.ErrorWritten += _log.Add;
+        Core.Log.Written += Note;
+        FileStore.DataFolder = _folder;
+        FileStore.CreateDataFolder();
+        foreach (var (name, text) in files) FileStore.WriteText(name, text);
+        Preferences.Reset();
+        Clock.Replace(() => _utcNow);
+        EngineRandom.Seed(1);
+        try
+        {
+            Start();
+        }
+        catch
+        {
+            _hasFailed = true;
+            Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>All that was logged so far.</summary>
+    public IReadOnlyList<LogEntry> Log => _log;
+
+    /// <summary>Names of the files in the game's data folder.</summary>
+    public IReadOnlyList<string> Files => [.. FileStore.List().Select(f => Path.GetFileName(f))];
+
+    /// <summary>Runs frames of <paramref name="delta"/> seconds.</summary>
+    public void Step(int frames = 1, float delta = UsualFrame)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            Pass(delta);
+            if (!RunFrame(_real, delta)) return;
+        }
+    }
+
+    /// <summary>Runs frames until the test holds, and fails with a picture if it does not within that time.</summary>
+    public void RunUntil(Func<bool> test, double seconds)
+    {
+        for (var end = _real + seconds; !test(); Step())
+        {
+            if (_real < end && !HasQuit) continue;
+            throw Failure($"Not reached within {seconds} s of the game (frame {Time.Frame}, scene {Scenes.Active}).");
+        }
+    }
+
+    /// <summary>Runs frames until the task is over; its error becomes the test's.</summary>
+    public void Await(Task task, double seconds = 30)
+    {
+        RunUntil(() => task.IsCompleted, seconds);
+        task.GetAwaiter().GetResult();
+    }
+
+    public T Await<T>(Task<T> task, double seconds = 30)
+    {
+        Await((Task)task, seconds);
+        return task.Result;
+    }
+
+    public void Await(ValueTask task, double seconds = 30) => Await(task.AsTask(), seconds);
+
+    /// <summary>A service out of the active scene's scope.</summary>
+    public T Resolve<T>() where T : notnull =>
+        (Scenes.Active.Container ?? throw new InvalidOperationException($"Scene {Scenes.Active} has no scope.")).Resolve<T>();
+
+    /// <summary>The component on the first active object of that name, in the active scene or the boot scene.</summary>
+    public T? Find<T>(string name) where T : class
+    {
+        var found = new List<T>();
+        foreach (var scene in (ReadOnlySpan<Scene>)[Scenes.Active, Scenes.Boot])
+        {
+            for (var i = 0; i < scene.RootCount; i++) scene.RootAt(i).FindAll(found);
+        }
+
+        return found.Find(x => x is Component component && component.Name == name);
+    }
+
+    public void SetWallClock(DateTime utcNow) => _utcNow = utcNow;
+
+    /// <summary>Sends the game to the background or brings it back.</summary>
+    public void Background(bool isInBackground)
+    {
+        _nextForeground = !isInBackground;
+        if (isInBackground) RunFrame(_real);
+        else Step();
+    }
+
+    /// <summary>Leaves the game for a while and comes back.</summary>
+    public void Sleep(double seconds)
+    {
+        Background(true);
+        Pass(seconds);
+        Background(false);
+    }
+
+    /// <summary>Announces an error whose text contains <paramref name="text"/>.</summary>
+    public void Expect(string text) => _expected.Add(text);
+
+    /// <summary>Draws the game as it stands and saves the picture; a plain name lands in the folder "pictures" beside the tests.</summary>
+    public string SavePng(string path)
+    {
+        var file = Path.Combine(AppContext.BaseDirectory, "pictures", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var surface = SKSurface.Create(new SKImageInfo(PictureWidth, PictureHeight));
+        EngineLoop.Draw(new DrawTarget(surface.Canvas, PictureWidth, PictureHeight));
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var stream = File.Create(file);
+        data.SaveTo(stream);
+        return file;
+    }
+
+    protected override void ReadEvents()
+    {
+        if (_nextForeground is { } isForeground) SetForeground(isForeground);
+        _nextForeground = null;
+    }
+
+    protected override void Close()
+    {
+        var errors = UnexpectedErrors();
+        Clock.Reset();
+        Directory.Delete(_folder, recursive: true);
+        if (errors.Count > 0 && !_hasFailed) throw new InvalidOperationException("The game logged errors:\n" + string.Join("\n", errors));
+    }
+
+    private void Note(LogEntry entry)
+    {
+        // Errors come by their own way, which the game cannot switch off.
+        if (entry.Level < LogLevel.Error) _log.Add(entry);
+    }
+
+    private void Pass(double seconds)
+    {
+        _real += seconds;
+        _utcNow += TimeSpan.FromSeconds(seconds);
+    }
+
+    private List<string> UnexpectedErrors() =>
+        [.. _log.Where(e => e.Level >= LogLevel.Error && !_expected.Exists(e.Text.Contains)).Select(e => e.Text)];
+
+    private InvalidOperationException Failure(string text)
+    {
+        _hasFailed = true;
+        var picture = SavePng($"failure-{Numbers.NewId()[..8]}.png");
+        return new InvalidOperationException($"{text}\nPicture: {picture}\n{string.Join("\n", UnexpectedErrors())}");
+    }
+}

@@ -1,0 +1,22 @@
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Engine.Hosting;
+
+/// <summary>What a host runs. The calls come in this order, each once.</summary>
+public interface IGame
+{
+    /// <summary>Forgets all static state of an earlier run.</summary>
+    void ResetStatics();
+
+    /// <summary>What has to happen before anything is built.</summary>
+    void Load();
+
+    /// <summary>The component that describes the project's container. It is built next, in the still empty boot scene.</summary>
+    ScopeComponent ProjectScope();
+
+    /// <summary>Names the scenes. The objects of "Boot" are built right afterwards, then the frames begin.</summary>
+    void DefineScenes();
+
+    /// <summary>The last chance to save: scenes are gone, services still work.</summary>
+    void Quitting();
+}

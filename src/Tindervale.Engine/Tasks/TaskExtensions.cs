@@ -1,0 +1,68 @@
+using System.Runtime.CompilerServices;
+using Tindervale.Engine.Core;
+
+namespace Tindervale.Engine.Tasks;
+
+public static class TaskExtensions
+{
+    /// <summary>Starts a flow that nobody waits for: its errors go to the log, its cancellation nowhere.</summary>
+    public static void Forget(this Task task, object? source = null)
+    {
+        if (!task.IsCompletedSuccessfully) Observe(new ValueTask(task), source);
+    }
+
+    public static void Forget(this ValueTask task, object? source = null)
+    {
+        if (task.IsCompletedSuccessfully) task.GetAwaiter().GetResult();
+        else Observe(task, source);
+    }
+
+    /// <summary>Awaits without an exception for a cancellation: the answer tells whether it was cancelled.</summary>
+    public static QuietWait Quietly(this ValueTask task) => new(task);
+
+    public static QuietWait Quietly(this Task task) => new(new ValueTask(task));
+
+    // The one place where "async void" is right: nothing can escape from it.
+    private static async void Observe(ValueTask task, object? source)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, source, "Unobserved task error");
+        }
+    }
+}
+
+/// <summary>What <see cref="TaskExtensions.Quietly(ValueTask)"/> hands to <c>await</c>.</summary>
+public readonly struct QuietWait(ValueTask task)
+{
+    public Awaiter GetAwaiter() => new(task.GetAwaiter());
+
+    public readonly struct Awaiter(ValueTaskAwaiter inner) : ICriticalNotifyCompletion
+    {
+        public bool IsCompleted => inner.IsCompleted;
+
+        public bool GetResult()
+        {
+            try
+            {
+                inner.GetResult();
+                return false;
+            }
+            catch (OperationCanceledException)
+            {
+                return true;
+            }
+        }
+
+        public void OnCompleted(Action continuation) => inner.OnCompleted(continuation);
+
+        public void UnsafeOnCompleted(Action continuation) => inner.UnsafeOnCompleted(continuation);
+    }
+}

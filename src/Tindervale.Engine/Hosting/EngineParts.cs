@@ -41,5 +41,6 @@ internal static class EngineParts
         Scenes.Reset();
         Scopes.Reset();
         Templates.Reset();
+        WindowKeys.Reset();
     }
 }

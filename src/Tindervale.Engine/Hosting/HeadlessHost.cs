@@ -39,6 +39,14 @@ public sealed partial class HeadlessHost : GameHost
         FileStore.CreateDataFolder();
         foreach (var (name, text) in files) FileStore.WriteText(name, text);
         Preferences.Reset();
+        Machine.Device = Device = new ScriptedDevice(RequestQuit);
+        Machine.Dialogs = Dialogs;
+        Machine.AutomaticTime = AutomaticTime;
+        Machine.Vibrator = Vibrator;
+        Machine.Notifications = Notifications;
+        Machine.Http = Http;
+        Machine.Events = Events;
+        Machine.Publisher = Publisher;
         Clock.Replace(() => _utcNow);
         EngineRandom.Seed(1);
         try
@@ -52,6 +60,28 @@ public sealed partial class HeadlessHost : GameHost
             throw;
         }
     }
+
+    public ScriptedDevice Device { get; }
+
+    public ScriptedDialogs Dialogs { get; } = new();
+
+    public ScriptedTime AutomaticTime { get; } = new();
+
+    public ScriptedVibrator Vibrator { get; } = new();
+
+    public NotificationList Notifications { get; } = new();
+
+    public ScriptedHttp Http { get; } = new();
+
+    public ScriptedEvents Events { get; } = new();
+
+    public ScriptedPublisher Publisher { get; } = new();
+
+    /// <summary>Whether the rewards of the next ads are earned; without an answer they are.</summary>
+    public Queue<bool> Ads => Publisher.Answers;
+
+    /// <summary>All events that the game tracked.</summary>
+    public IReadOnlyList<TrackedEvent> Tracked => Publisher.Tracked;
 
     /// <summary>All that was logged so far.</summary>
     public IReadOnlyList<LogEntry> Log => _log;

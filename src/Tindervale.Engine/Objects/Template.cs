@@ -16,7 +16,7 @@ public abstract class Template : EngineObject
         StartsActive = startsActive;
     }
 
-    /// <summary>The component that stands on the root of every instance.</summary>
+    /// <summary>The component that stands on the root of every instance, or <see cref="SceneObject"/>.</summary>
     public abstract Type ViewType { get; }
 
     public bool StartsActive { get; }
@@ -28,8 +28,21 @@ public abstract class Template : EngineObject
     {
         var root = _build();
         if (root.Scene is not null) throw new InvalidOperationException($"Template '{Name}' must build its objects outside all scenes.");
+        if (!HasView(root))
+            throw new ComponentNotFoundException($"Template '{Name}' builds no {ViewType.Name} on its root '{root.Name}'.");
         if (root.Name.Length == 0) root.Name = Name;
         return root;
+    }
+
+    private bool HasView(SceneObject root)
+    {
+        if (ViewType == typeof(SceneObject)) return true;
+        for (var i = 0; i < root.ComponentCount; i++)
+        {
+            if (ViewType.IsInstanceOfType(root.ComponentAt(i))) return true;
+        }
+
+        return false;
     }
 }
 
@@ -45,7 +58,5 @@ public sealed class Template<TView> : Template where TView : class
 
     public TView Prototype => ViewOf(PrototypeObject);
 
-    internal TView ViewOf(SceneObject root) =>
-        root as TView ?? root.Get<TView>()
-        ?? throw new ComponentNotFoundException($"Template '{Name}' builds no {typeof(TView).Name} on its root '{root.Name}'.");
+    internal TView ViewOf(SceneObject root) => root as TView ?? root.Get<TView>()!;
 }

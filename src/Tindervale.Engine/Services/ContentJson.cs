@@ -4,6 +4,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
+using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.Services;
 
@@ -98,7 +99,7 @@ public static class ContentJson
     {
         public override bool CanWrite => false;
 
-        public override bool CanConvert(Type objectType) => s_loaders.ContainsKey(objectType);
+        public override bool CanConvert(Type objectType) => s_loaders.ContainsKey(objectType) || objectType.IsAssignableTo(typeof(Template));
 
         public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
         {
@@ -106,10 +107,16 @@ public static class ContentJson
             if (token.Type is JTokenType.Null || token is JValue { Value: "" }) return null;
             if (token.Type != JTokenType.String)
                 throw new JsonSerializationException($"'{token.Path}' must name a {objectType.Name} by text.");
-            return s_loaders[objectType]((string)token!)
+            return Find(objectType, (string)token!)
                 ?? throw new JsonSerializationException($"'{token.Path}' names no {objectType.Name}: \"{token}\".");
         }
 
         public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
+
+        private static object? Find(Type type, string name)
+        {
+            if (s_loaders.TryGetValue(type, out var find)) return find(name);
+            return Templates.Find(name) is { } template && type.IsInstanceOfType(template) ? template : null;
+        }
     }
 }

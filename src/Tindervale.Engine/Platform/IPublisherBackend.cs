@@ -1,0 +1,24 @@
+namespace Tindervale.Engine.Platform;
+
+/// <summary>What the publisher's services do behind the game's own facade.</summary>
+public interface IPublisherBackend
+{
+    /// <summary>The remote configuration, or empty text for none.</summary>
+    string ConfigJson { get; }
+
+    string PushToken { get; }
+
+    bool IsRewardedAvailable(string placement);
+
+    /// <summary>Calls back exactly once, with true if the reward was earned.</summary>
+    void ShowRewarded(string placement, Action<bool> closed);
+
+    bool IsInterstitialAvailable(string placement);
+
+    /// <summary>True if something is shown; only then it calls back, once.</summary>
+    bool ShowInterstitial(string placement, Action closed);
+
+    void Track(string name, IReadOnlyDictionary<string, object?> values);
+
+    void RevokeConsent();
+}

@@ -1,0 +1,24 @@
+namespace Tindervale.Engine.Platform;
+
+/// <summary>Keeps reminders in memory and shows none: a computer has no place for them while the game is closed.</summary>
+public sealed class NotificationList : INotifications
+{
+    private readonly SortedDictionary<int, Notification> _waiting = [];
+
+    public NotificationPermission Permission { get; set; } = NotificationPermission.Allowed;
+
+    public IReadOnlyCollection<Notification> Waiting => _waiting.Values;
+
+    public List<NotificationChannel> Channels { get; } = [];
+
+    public void RequestPermission() => Permission = NotificationPermission.Allowed;
+
+    public void Register(NotificationChannel channel)
+    {
+        if (!Channels.Contains(channel)) Channels.Add(channel);
+    }
+
+    public void Send(Notification notification) => _waiting[notification.Id] = notification;
+
+    public void Cancel(int id) => _waiting.Remove(id);
+}

@@ -2,8 +2,7 @@
 import math
 
 from kit import INK, move, tube
-from monsters import (BLUE, CREAM, FUR, GOLD, GREEN, MOUTH, PINK, PLUM, STEEL, WHITE, Monster,
-                      lids, line, patches, puff, springs)
+from monsters import BLUE, CREAM, FUR, GOLD, GREEN, MOUTH, PINK, PLUM, STEEL, WHITE, Monster, lids, line, patches, puff, springs
 
 BOX = '-130 -230 260 270'
 

@@ -1,6 +1,6 @@
 """The nine ordinary Sleepless."""
 from kit import INK, tube
-from monsters import (BLUE, CREAM, FUR, GREEN, ICE, MOUTH, PINK, STEEL, VIOLET, WHITE, Monster, lids, line, puff)
+from monsters import BLUE, CREAM, FUR, GREEN, ICE, MOUTH, PINK, STEEL, VIOLET, WHITE, Monster, lids, line, puff
 
 
 def draw():

@@ -1,6 +1,6 @@
 """The meadow, where it all begins: picket fence, daisies, a door that stands in the grass."""
 from icons import stroke
-from kit import INK, move, tube
+from kit import INK, tube
 from themes import WOOD, Field, Island, Road, Sky, cloth, crate, gate, night, start, use
 from ui import tone
 

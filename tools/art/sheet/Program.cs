@@ -13,7 +13,7 @@ const string Help = """
     rims PATTERN...                 how far each drawing reaches past its cells: left, top, right, bottom
 
     Patterns name files in content/art without .svg: fighters/TheBoy-*, icons/type-*
-    BACK=#B5D169 sets another background, WIDTH=2400 a wider sheet.
+    BACK=#B5D169 sets another background, WIDTH=2400 a wider sheet, HIDDEN=1 shows hidden parts.
     """;
 
 var art = FindArt();
@@ -21,7 +21,7 @@ switch (args)
 {
     case ["sheet", var file, var cell, .. var patterns]:
         Write(file, float.Parse(cell, CultureInfo.InvariantCulture) / 100,
-            patterns.Select(p => Files(p).Select(f => new Drawing(f)).ToList()));
+            patterns.Select(p => Files(p).Select(f => new Drawing(f, new Pose(ShowHidden: Environment.GetEnvironmentVariable("HIDDEN") == "1"))).ToList()));
         break;
     case ["poses", var file, var cell, .. var patterns]:
         Pose[] poses = [default, new(40), new(80), new(-40), new(0, true), new(25, true), new(0, false, true)];

@@ -1,0 +1,9 @@
+namespace Tindervale.Gameplay.Backpack;
+
+/// <summary>Where tools that live longer than a run find its backpack; empty between runs.</summary>
+public sealed class BackpackServiceAccessor
+{
+    public BackpackService? Current { get; private set; }
+
+    public void SetCurrent(BackpackService? backpackService) => Current = backpackService;
+}

@@ -1,0 +1,15 @@
+using Tindervale.Gameplay.Backpack;
+
+namespace Tindervale.Gameplay.Enemies;
+
+/// <summary>A weapon of the run, as a boss that disables weapons sees it.</summary>
+public interface IBossDisableTarget
+{
+    string? RuntimeId { get; }
+
+    BackpackPlacementData? Placement { get; }
+
+    BackpackItemData? SourceItem { get; }
+
+    bool IsStunned { get; }
+}

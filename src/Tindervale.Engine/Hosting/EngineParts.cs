@@ -1,4 +1,5 @@
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
@@ -27,6 +28,10 @@ internal static class EngineParts
         EngineLoop.Add(FramePhase.LateUpdate, ComponentLoop.LateUpdate);
 
         EngineLoop.Add(FramePhase.EndOfFrame, Frames.ResumeFrameEnds);
+
+        EngineLoop.AddPainter(ScenePainter.Draw);
+
+        ContentJson.RegisterReference(SpriteStore.Find);
     }
 
     /// <summary>Empties all static state, so that nothing of an earlier run leaks into the next.</summary>
@@ -42,5 +47,6 @@ internal static class EngineParts
         Scopes.Reset();
         Templates.Reset();
         WindowKeys.Reset();
+        ScenePainter.Reset();
     }
 }

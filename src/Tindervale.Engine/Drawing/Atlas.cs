@@ -1,0 +1,257 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+using Tindervale.Engine.Core;
+
+namespace Tindervale.Engine.Drawing;
+
+/// <summary>
+/// Keeps sprites as pixels, each in the sizes in which it stands on the screen. A size that is missing is made on a worker
+/// thread while the nearest one serves; only a sprite without any usable size is made at once. A new size of the window
+/// renews all of them in the same way.
+/// </summary>
+internal static class Atlas
+{
+    /// <summary>A size has to be missed in so many frames before it is made: what grows or shrinks is not worth it.</summary>
+    private const int MissesToOrder = 8;
+
+    /// <summary>An image may be stretched by this much for a moment.</summary>
+    private const float LongestStretch = 1.4f;
+
+    /// <summary>For a window of the usual size, before the first frame.</summary>
+    private const float DefaultPixelsPerUnit = 0.375f;
+
+    private const int MostSizes = 8;
+    private const int FramesToSettle = 20;
+
+    private static readonly List<AtlasPage> s_pages = [];
+    private static readonly List<SpriteImage> s_images = [];
+    private static readonly ConcurrentQueue<SpriteImage> s_rasterized = new();
+
+    private static float s_pixelsPerUnit;
+    private static float s_madeFor;
+    private static int s_settling;
+    private static int s_frame;
+    private static int s_pending;
+
+    /// <summary>Images are being made.</summary>
+    public static bool IsBusy => s_pending > 0;
+
+    public static int PageCount => s_pages.Count;
+
+    /// <summary>Device pixels to a reference unit.</summary>
+    public static float PixelsPerUnit => s_pixelsPerUnit > 0f ? s_pixelsPerUnit : DefaultPixelsPerUnit;
+
+    /// <summary>Takes over what the workers have finished. <paramref name="pixelsPerUnit"/> is for a reference unit.</summary>
+    public static void BeginFrame(float pixelsPerUnit)
+    {
+        s_frame++;
+        TakeRasterized();
+        FollowScale(pixelsPerUnit);
+        RenewPages();
+    }
+
+    /// <summary>The image of the sprite that comes nearest to a size; null if the sprite covers nothing.</summary>
+    public static SpriteImage? Get(Sprite sprite, float scale)
+    {
+        if (sprite.Box.IsEmpty || !(scale > 0f)) return null;
+        SpriteImage? best = null;
+        SpriteImage? missed = null;
+        foreach (var image in sprite.Images)
+        {
+            if (image.Fits(scale))
+            {
+                if (image.IsReady) return image;
+                missed = image;
+            }
+            else if (image.IsReady && (best is null || IsNearer(image.Scale, best.Scale, scale)))
+            {
+                best = image;
+            }
+        }
+
+        if (best is not null && best.Scale * LongestStretch >= scale)
+        {
+            Miss(sprite, scale, missed);
+            return best;
+        }
+
+        // What pops up from nothing is made large enough for most of its way.
+        return RasterizeNow(sprite, MathF.Max(scale, s_pixelsPerUnit * 0.5f));
+    }
+
+    /// <summary>Makes images on the worker threads; they are ready when the task ends.</summary>
+    public static async Task PrepareAsync(IReadOnlyList<Sprite> sprites, float scale)
+    {
+        var images = new List<SpriteImage>(sprites.Count);
+        foreach (var sprite in sprites)
+        {
+            if (!sprite.Box.IsEmpty && !sprite.Images.Exists(i => i.Fits(scale))) images.Add(new SpriteImage(sprite, scale));
+        }
+
+        // Sprites of like height make the fullest rows.
+        images.Sort(static (a, b) => b.Height.CompareTo(a.Height));
+        foreach (var image in images) Place(image);
+        await Task.Run(() => Parallel.ForEach(images, static i => i.Rasterize()));
+        foreach (var image in images) image.MakeReady();
+    }
+
+    /// <summary>Waits until every image on order is made.</summary>
+    public static void Finish()
+    {
+        while (IsBusy)
+        {
+            if (!TakeRasterized()) Thread.Yield();
+        }
+
+        RenewPages();
+    }
+
+    /// <summary>Larger images beat smaller ones; among those of one kind the nearest wins.</summary>
+    private static bool IsNearer(float candidate, float best, float scale) =>
+        candidate >= scale ? best < scale || candidate < best : best < scale && candidate > best;
+
+    private static void Miss(Sprite sprite, float scale, SpriteImage? missed)
+    {
+        if (missed is null)
+        {
+            if (sprite.Images.Count >= MostSizes && !ForgetWish(sprite)) return;
+            missed = new SpriteImage(sprite, scale);
+            sprite.Images.Add(missed);
+        }
+
+        if (missed.Page is not null || missed.LastMiss == s_frame) return;
+        missed.LastMiss = s_frame;
+        if (++missed.Misses >= MissesToOrder) Order(missed);
+    }
+
+    private static bool ForgetWish(Sprite sprite)
+    {
+        var oldest = -1;
+        for (var i = 0; i < sprite.Images.Count; i++)
+        {
+            var image = sprite.Images[i];
+            if (image.Page is null && (oldest < 0 || image.LastMiss < sprite.Images[oldest].LastMiss)) oldest = i;
+        }
+
+        if (oldest < 0) return false;
+        sprite.Images.RemoveAt(oldest);
+        return true;
+    }
+
+    private static void Order(SpriteImage image)
+    {
+        Place(image);
+        s_pending++;
+        ThreadPool.UnsafeQueueUserWorkItem(static i =>
+        {
+            try
+            {
+                i.Rasterize();
+            }
+            finally
+            {
+                s_rasterized.Enqueue(i);
+            }
+        }, image, preferLocal: false);
+    }
+
+    private static SpriteImage RasterizeNow(Sprite sprite, float scale)
+    {
+        var image = new SpriteImage(sprite, scale);
+        Place(image);
+        image.Rasterize();
+        image.MakeReady();
+        return image;
+    }
+
+    private static bool TakeRasterized()
+    {
+        var hasAny = false;
+        while (s_rasterized.TryDequeue(out var image))
+        {
+            s_pending--;
+            image.MakeReady();
+            hasAny = true;
+        }
+
+        return hasAny;
+    }
+
+    private static void Place(SpriteImage image)
+    {
+        var (width, height) = (image.Width, image.Height);
+        AtlasPage? page = null;
+        SKRectI slot = default;
+        for (var i = s_pages.Count - 1; i >= 0 && page is null; i--)
+        {
+            if (!s_pages[i].IsOutdated && s_pages[i].TryPlace(width, height, out slot)) page = s_pages[i];
+        }
+
+        if (page is null)
+        {
+            // Pictures that fill the screen get a page to themselves.
+            var side = s_pixelsPerUnit > 0.6f ? 2048 : 1024;
+            page = width > side / 2 || height > side / 2 ? new AtlasPage(width + 4, height + 4) : new AtlasPage(side, side);
+            s_pages.Add(page);
+            page.TryPlace(width, height, out slot);
+        }
+
+        image.Place(page, slot);
+        s_images.Add(image);
+        if (!image.Sprite.Images.Contains(image)) image.Sprite.Images.Add(image);
+    }
+
+    private static void RenewPages()
+    {
+        foreach (var page in s_pages)
+        {
+            if (page.IsStale) page.Renew();
+        }
+    }
+
+    /// <summary>Once the window has kept a new size for a while, all images are made anew for it and the old ones go.</summary>
+    private static void FollowScale(float pixelsPerUnit)
+    {
+        if (s_madeFor == 0f) s_madeFor = pixelsPerUnit;
+        if (pixelsPerUnit != s_pixelsPerUnit)
+        {
+            s_pixelsPerUnit = pixelsPerUnit;
+            s_settling = FramesToSettle;
+        }
+
+        if (s_settling > 0 && --s_settling == 0 && s_madeFor != pixelsPerUnit)
+        {
+            RenewImages(pixelsPerUnit / s_madeFor);
+            s_madeFor = pixelsPerUnit;
+        }
+
+        if (s_pending == 0 && s_pages.Exists(static p => p.IsOutdated)) DropOutdated();
+    }
+
+    private static void RenewImages(float ratio)
+    {
+        foreach (var page in s_pages) page.IsOutdated = true;
+        foreach (var image in s_images.ToArray())
+        {
+            var scale = image.Scale * ratio;
+            if (!image.Sprite.Images.Exists(i => i.Fits(scale) && i.Page is { IsOutdated: false })) Order(new SpriteImage(image.Sprite, scale));
+        }
+    }
+
+    private static void DropOutdated()
+    {
+        s_images.RemoveAll(static image =>
+        {
+            if (image.Page is not { IsOutdated: true }) return false;
+            image.Dispose();
+            image.Sprite.Images.Remove(image);
+            return true;
+        });
+        foreach (var page in s_pages)
+        {
+            if (page.IsOutdated) page.Dispose();
+        }
+
+        s_pages.RemoveAll(static p => p.IsOutdated);
+    }
+}

@@ -1,0 +1,206 @@
+using System.Numerics;
+using SkiaSharp;
+using Tindervale.Engine.Core;
+
+namespace Tindervale.Engine.Drawing;
+
+/// <summary>
+/// Puts sprites and texts on a canvas. Places are given in a space of the caller's with a matrix that leads to the world;
+/// y points up.
+/// </summary>
+public sealed partial class Painter
+{
+    private static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
+
+    private SKCanvas _canvas = null!;
+    private Matrix3x2 _toPixels;
+    private Rect _picture;
+    private ClipArea? _clip;
+    private int _unclipped;
+    private float _alpha;
+
+    /// <summary>What the groups above the component under way leave of it.</summary>
+    public float Alpha => _alpha;
+
+    /// <summary>Draws a list of components. <paramref name="toPixels"/> leads from the world to the canvas' pixels.</summary>
+    internal void Draw(ReadOnlySpan<DrawItem> items, SKCanvas canvas, in Matrix3x2 toPixels, Rect picture)
+    {
+        _canvas = canvas;
+        _toPixels = toPixels;
+        _picture = picture;
+        _clip = null;
+        _unclipped = canvas.Save();
+        foreach (var item in items)
+        {
+            if (item.Alpha <= 0f) continue;
+            _alpha = item.Alpha;
+            if (item.Clip != _clip) Clip(item.Clip);
+            try
+            {
+                item.Visual.Draw(this);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, item.Visual);
+            }
+        }
+
+        canvas.RestoreToCount(_unclipped);
+    }
+
+    /// <summary>Covers a rectangle with a sprite, or with the plain colour.</summary>
+    public void Draw(in SpriteLook look, in Matrix3x2 toWorld)
+    {
+        var color = look.Color with { A = look.Color.A * _alpha };
+        if (color.A <= 0f || !Begin(look.Area, toWorld, out var toPixels)) return;
+        if (look.Sprite is not { } sprite)
+        {
+            _canvas.DrawRect(Flip(Filled(look)), Paints.Solid(color));
+            return;
+        }
+
+        // What the sprite's own pixels are worth here decides which of its images serves best.
+        var (unitsX, unitsY) = look.Mode == SpriteMode.Simple
+            ? (sprite.Size.X / look.Area.Width, sprite.Size.Y / look.Area.Height)
+            : (look.UnitsPerLength, look.UnitsPerLength);
+        var scale = MathF.Max(
+            new Vector2(toPixels.M11, toPixels.M12).Length() / unitsX,
+            new Vector2(toPixels.M21, toPixels.M22).Length() / unitsY);
+        if (Atlas.Get(sprite, scale) is not { } found) return;
+        var source = found.Source(out var place);
+        var image = new Pixels(source, place, sprite);
+        switch (look.Material?.Kind ?? MaterialKind.Plain)
+        {
+            case MaterialKind.Flash:
+                DrawFlash(look, image, color);
+                break;
+            case MaterialKind.Cooldown:
+                DrawCooldown(look, image, color);
+                break;
+            case MaterialKind.Ripple:
+            case MaterialKind.RippleBurst:
+                DrawRipple(look, color);
+                break;
+            default:
+                Cover(look, image, Paints.Tint(color));
+                break;
+        }
+    }
+
+    /// <summary>
+    /// Covers a rectangle with a part of a camera's picture. The part counts in shares from the lower left corner.
+    /// </summary>
+    public void Draw(RenderTexture texture, Rect part, Rect area, in Matrix3x2 toWorld, Color tint)
+    {
+        var color = tint with { A = tint.A * _alpha };
+        if (texture.Image is not { } image || color.A <= 0f || !Begin(area, toWorld, out _)) return;
+        var from = new SKRect(part.X * image.Width, (1f - part.MaxY) * image.Height, part.MaxX * image.Width, (1f - part.Y) * image.Height);
+        _canvas.DrawImage(image, from, Flip(area), s_smooth, Paints.Tint(color));
+    }
+
+    private void Cover(in SpriteLook look, in Pixels image, SKPaint? paint)
+    {
+        switch (look.Mode)
+        {
+            case SpriteMode.Sliced when !image.Sprite.Border.IsEmpty:
+                DrawSliced(look, image, paint);
+                break;
+            case SpriteMode.Tiled:
+                DrawTiled(look, image, paint);
+                break;
+            default:
+                DrawShare(look.Area, image, new Rect(0f, 0f, look.FillsUpwards ? 1f : look.Fill, look.FillsUpwards ? look.Fill : 1f), paint);
+                break;
+        }
+    }
+
+    /// <summary>Draws a part of the sprite where it lies when the whole covers the area. The share counts from below.</summary>
+    private void DrawShare(Rect area, in Pixels image, Rect share, SKPaint? paint)
+    {
+        if (share.Width <= 0f || share.Height <= 0f) return;
+        var to = new Rect(area.X + share.X * area.Width, area.Y + share.Y * area.Height, share.Width * area.Width, share.Height * area.Height);
+        _canvas.DrawImage(image.Source, image.Part(share), Flip(to), s_smooth, paint);
+    }
+
+    private void DrawSliced(in SpriteLook look, in Pixels image, SKPaint? paint)
+    {
+        var border = image.Sprite.Border;
+        var size = image.Sprite.Size;
+        var area = look.Area;
+
+        // In an area too small for its edges they shrink together.
+        var length = 1f / look.UnitsPerLength;
+        length = MathF.Min(length, area.Width / MathF.Max(border.Left + border.Right, 0.001f));
+        length = MathF.Min(length, area.Height / MathF.Max(border.Bottom + border.Top, 0.001f));
+        ReadOnlySpan<float> fromX = [0f, border.Left / size.X, 1f - border.Right / size.X, 1f];
+        ReadOnlySpan<float> fromY = [0f, border.Bottom / size.Y, 1f - border.Top / size.Y, 1f];
+        ReadOnlySpan<float> toX = [area.X, area.X + border.Left * length, area.MaxX - border.Right * length, area.MaxX];
+        ReadOnlySpan<float> toY = [area.Y, area.Y + border.Bottom * length, area.MaxY - border.Top * length, area.MaxY];
+        for (var y = 0; y < 3; y++)
+        {
+            for (var x = 0; x < 3; x++)
+            {
+                var from = new Rect(fromX[x], fromY[y], fromX[x + 1] - fromX[x], fromY[y + 1] - fromY[y]);
+                var to = new Rect(toX[x], toY[y], toX[x + 1] - toX[x], toY[y + 1] - toY[y]);
+                if (from.Width <= 0f || from.Height <= 0f || to.Width <= 0f || to.Height <= 0f) continue;
+                _canvas.DrawImage(image.Source, image.Part(from), Flip(to), s_smooth, paint);
+            }
+        }
+    }
+
+    private void DrawTiled(in SpriteLook look, in Pixels image, SKPaint? paint)
+    {
+        var area = look.Area;
+        var tile = image.Sprite.Size / look.UnitsPerLength;
+        for (var y = area.Y; y < area.MaxY; y += tile.Y)
+        {
+            for (var x = area.X; x < area.MaxX; x += tile.X)
+            {
+                var share = new Rect(0f, 0f, MathF.Min((area.MaxX - x) / tile.X, 1f), MathF.Min((area.MaxY - y) / tile.Y, 1f));
+                DrawShare(new Rect(x, y, tile.X, tile.Y), image, share, paint);
+            }
+        }
+    }
+
+    /// <summary>Prepares the canvas for a space of the caller's; false if nothing in the area can be seen.</summary>
+    private bool Begin(Rect area, in Matrix3x2 toWorld, out Matrix3x2 toPixels)
+    {
+        toPixels = toWorld * _toPixels;
+        if (!(area.Width > 0f && area.Height > 0f) || !area.Transform(toPixels).Touches(_picture)) return false;
+        SetMatrix(toPixels);
+        return true;
+    }
+
+    /// <summary>Images would stand on their heads in a space where y points up, so the canvas counts downwards within it.</summary>
+    private void SetMatrix(in Matrix3x2 m) =>
+        _canvas.SetMatrix(new SKMatrix(m.M11, -m.M21, m.M31, m.M12, -m.M22, m.M32, 0f, 0f, 1f));
+
+    private void Clip(ClipArea? clip)
+    {
+        _canvas.RestoreToCount(_unclipped);
+        _canvas.Save();
+        _clip = clip;
+        for (; clip is not null; clip = clip.Outer)
+        {
+            SetMatrix(clip.ToWorld * _toPixels);
+            _canvas.ClipRect(Flip(clip.Area));
+        }
+    }
+
+    private static Rect Filled(in SpriteLook look) => look.FillsUpwards
+        ? look.Area with { Height = look.Area.Height * look.Fill }
+        : look.Area with { Width = look.Area.Width * look.Fill };
+
+    private static SKRect Flip(Rect area) => new(area.X, -area.MaxY, area.MaxX, -area.Y);
+
+    /// <summary>Where a sprite's pixels lie.</summary>
+    private readonly record struct Pixels(SKImage Source, SKRect Place, Sprite Sprite)
+    {
+        /// <summary>The pixels of a share of the sprite, which counts from below.</summary>
+        public SKRect Part(Rect share) => new(
+            Place.Left + share.X * Place.Width,
+            Place.Bottom - share.MaxY * Place.Height,
+            Place.Left + share.MaxX * Place.Width,
+            Place.Bottom - share.Y * Place.Height);
+    }
+}

@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Tindervale.Engine.Drawing;
+
+/// <summary>
+/// The picture in reference units, the same on every machine. Pointer positions and canvas sizes count in them, from the
+/// lower left corner.
+/// </summary>
+public static class Screen
+{
+    public const float Width = 1440f;
+    public const float Height = 2960f;
+
+    public static Vector2 Size => new(Width, Height);
+}

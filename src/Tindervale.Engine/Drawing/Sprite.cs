@@ -1,0 +1,67 @@
+using System.Numerics;
+using SkiaSharp;
+using Tindervale.Engine.Core;
+
+namespace Tindervale.Engine.Drawing;
+
+/// <summary>The widths of the edges that keep their size when a sprite is stretched, in the sprite's units.</summary>
+public readonly record struct SpriteBorder(float Left, float Bottom, float Right, float Top)
+{
+    public bool IsEmpty => Left <= 0f && Bottom <= 0f && Right <= 0f && Top <= 0f;
+}
+
+/// <summary>
+/// A drawing, or one moving part of it. Its units are those in which it was drawn; a hundred of them make a unit of the
+/// world. How many pixels it gets is the <see cref="SpriteStore"/>'s business.
+/// </summary>
+public sealed class Sprite : EngineObject
+{
+    /// <summary>Sprite units to a unit of the world.</summary>
+    public const float UnitsPerLength = 100f;
+
+    private readonly SKPicture[] _pictures;
+
+    /// <param name="path">The name under which the sprite is found.</param>
+    /// <param name="pictures">Played one over the other.</param>
+    /// <param name="box">What is shown of them; y points down.</param>
+    /// <param name="pivot">The point of the box that stands where the sprite is placed.</param>
+    /// <param name="border">The edges that are not stretched.</param>
+    internal Sprite(string path, SKPicture[] pictures, SKRect box, SKPoint pivot, SpriteBorder border = default)
+    {
+        Name = path;
+        _pictures = pictures;
+        Box = box;
+        Size = new Vector2(box.Width, box.Height);
+        Pivot = new Vector2(pivot.X - box.Left, box.Bottom - pivot.Y);
+        Border = border;
+    }
+
+    /// <summary>The drawing's path below the art folder, without extension; for a part "#" and its name follow.</summary>
+    public string Path => Name;
+
+    public Vector2 Size { get; }
+
+    /// <summary>From the lower left corner.</summary>
+    public Vector2 Pivot { get; }
+
+    /// <summary>The pivot with the size as 1.</summary>
+    public Vector2 PivotShare => Size.X > 0f && Size.Y > 0f ? Pivot / Size : Vector2.Zero;
+
+    public SpriteBorder Border { get; }
+
+    /// <summary>What the sprite covers about its pivot, in world units.</summary>
+    public Rect Bounds => new(-Pivot / UnitsPerLength, Size / UnitsPerLength);
+
+    internal SKRect Box { get; }
+
+    /// <summary>The images made of it so far, or wished for.</summary>
+    internal List<SpriteImage> Images { get; } = [];
+
+    /// <summary>Draws the sprite so that its box fills the canvas. May run on any thread.</summary>
+    internal void Play(SKCanvas canvas, int width, int height)
+    {
+        canvas.Scale(width / Box.Width, height / Box.Height);
+        canvas.Translate(-Box.Left, -Box.Top);
+        foreach (var picture in _pictures) canvas.DrawPicture(picture);
+    }
+}

@@ -1,0 +1,76 @@
+using SkiaSharp;
+
+namespace Tindervale.Engine.Drawing;
+
+/// <summary>A sprite in pixels, for one size on the screen.</summary>
+internal sealed class SpriteImage(Sprite sprite, float scale)
+{
+    private SKImage? _own;
+    private int _pageVersion;
+
+    public Sprite Sprite { get; } = sprite;
+
+    /// <summary>Pixels to a sprite unit.</summary>
+    public float Scale { get; } = scale;
+
+    public AtlasPage? Page { get; private set; }
+
+    public SKRectI Slot { get; private set; }
+
+    /// <summary>Its pixels may be used.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>In how many frames this size was missed, and when last.</summary>
+    public int Misses { get; set; }
+
+    public int LastMiss { get; set; }
+
+    public int Width => Math.Max((int)MathF.Ceiling(Sprite.Box.Width * Scale - 0.01f), 1);
+
+    public int Height => Math.Max((int)MathF.Ceiling(Sprite.Box.Height * Scale - 0.01f), 1);
+
+    public bool Fits(float scale) => scale > Scale * 0.97f && scale < Scale * 1.03f;
+
+    public void Place(AtlasPage page, SKRectI slot)
+    {
+        Page = page;
+        Slot = slot;
+    }
+
+    /// <summary>Draws the sprite into its slot. May run on any thread.</summary>
+    public void Rasterize()
+    {
+        using var surface = Page!.OpenSlot(Slot);
+        Sprite.Play(surface.Canvas, Slot.Width, Slot.Height);
+    }
+
+    public void MakeReady()
+    {
+        Page!.IsStale = true;
+        _pageVersion = Page.Version + 1;
+        IsReady = true;
+    }
+
+    /// <summary>The image to draw from, and where the sprite lies in it.</summary>
+    public SKImage Source(out SKRect place)
+    {
+        if (Page!.Version >= _pageVersion)
+        {
+            _own?.Dispose();
+            _own = null;
+            place = Slot;
+            return Page.Image;
+        }
+
+        // The page as a whole is renewed between frames only; until then the slot speaks for itself.
+        place = SKRect.Create(Slot.Width, Slot.Height);
+        return _own ??= Page.ImageOf(Slot);
+    }
+
+    public void Dispose()
+    {
+        _own?.Dispose();
+        _own = null;
+        IsReady = false;
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Engine.Drawing;
+
+/// <summary>Shows a sprite in the world, about its pivot.</summary>
+public sealed class SpriteRenderer : Component, IVisual
+{
+    private PropertyBlock? _properties;
+    private SortingPlace _sorting;
+
+    /// <summary>None is allowed and shows nothing.</summary>
+    public Sprite? Sprite { get; set; }
+
+    public Color Color { get; set; } = Color.White;
+
+    public SpriteMode Mode { get; set; }
+
+    /// <summary>World units to cover when the sprite is sliced or tiled.</summary>
+    public Vector2 Size { get; set; } = Vector2.One;
+
+    public string LayerName
+    {
+        get => _sorting.LayerName;
+        set => _sorting = new SortingPlace(value, _sorting.Order);
+    }
+
+    public int Order
+    {
+        get => _sorting.Order;
+        set => _sorting = _sorting with { Order = value };
+    }
+
+    /// <summary>Shared with others; what belongs to this renderer alone goes through <see cref="SetProperties"/>.</summary>
+    public Material? Material { get; set; }
+
+    public SortingPlace Sorting => _sorting;
+
+    /// <summary>The upright rectangle around the sprite in the world.</summary>
+    public Rect Bounds => Area.Transform(Transform.Matrix);
+
+    private Rect Area => Sprite is not { } sprite ? default
+        : Mode == SpriteMode.Simple ? sprite.Bounds
+        : new Rect(-Size * sprite.PivotShare, Size);
+
+    /// <summary>Fills the block with the values set for this renderer.</summary>
+    public void GetProperties(PropertyBlock into)
+    {
+        if (_properties is null) into.Clear();
+        else into.Values.CopyFrom(_properties.Values);
+    }
+
+    /// <summary>Replaces the values set for this renderer.</summary>
+    public void SetProperties(PropertyBlock from) => (_properties ??= new PropertyBlock()).Values.CopyFrom(from.Values);
+
+    public void Draw(Painter painter)
+    {
+        if (Sprite is not { } sprite) return;
+        painter.Draw(new SpriteLook(sprite, Area)
+        {
+            Mode = Mode,
+            UnitsPerLength = Sprite.UnitsPerLength,
+            Color = Color,
+            Material = Material,
+            Properties = _properties,
+        }, Transform.Matrix);
+    }
+}

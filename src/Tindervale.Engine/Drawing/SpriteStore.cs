@@ -1,0 +1,95 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+using Tindervale.Engine.Drawing.Svg;
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Engine.Drawing;
+
+/// <summary>Finds drawings by their path below the art folder, without extension.</summary>
+public static class SpriteStore
+{
+    private const string Folder = "art/";
+
+    // Files are read on several threads, each of them once.
+    private static readonly ConcurrentDictionary<string, Lazy<SvgFile?>> s_files = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, Sprite?> s_sprites = new(StringComparer.Ordinal);
+
+    /// <summary>
+    /// The drawing "ui/panel", or its part "fighters/Marine-1#weapon". Null if there is none; a missing sprite is allowed
+    /// wherever one is asked for.
+    /// </summary>
+    public static Sprite? Find(string? path)
+    {
+        if (string.IsNullOrEmpty(path)) return null;
+        if (!s_sprites.TryGetValue(path, out var sprite)) s_sprites[path] = sprite = Make(path);
+        return sprite;
+    }
+
+    /// <summary>
+    /// Reads drawings on worker threads and makes their images, so that a screen opens without a pause.
+    /// <paramref name="scale"/> is the size in which they will stand there: reference units to a sprite unit, which is 1
+    /// on a canvas.
+    /// </summary>
+    public static async Task PreloadAsync(IEnumerable<string> paths, float scale = 1f, CancellationToken cancellation = default)
+    {
+        var wanted = paths.ToArray();
+        await Task.Run(() => Parallel.ForEach(wanted, new ParallelOptions { CancellationToken = cancellation }, static p => Read(p)), cancellation);
+        var sprites = new List<Sprite>();
+        foreach (var path in wanted)
+        {
+            if (Read(path) is not { } file) continue;
+            if (Figure.IsFigure(file)) sprites.AddRange(Figure.Load(path)!.Parts.Select(static p => p.Sprite));
+            else if (Find(path) is { } sprite) sprites.Add(sprite);
+        }
+
+        await Atlas.PrepareAsync(sprites, scale * Atlas.PixelsPerUnit);
+    }
+
+    internal static SvgFile? Read(string path) => s_files.GetOrAdd(path, static p => new Lazy<SvgFile?>(() => Load(p))).Value;
+
+    private static SvgFile? Load(string path)
+    {
+        var file = Folder + path + ".svg";
+        if (!Resources.Exists(file)) return null;
+        using var stream = Resources.OpenRead(file);
+        try
+        {
+            return SvgFile.Read(stream);
+        }
+        catch (Exception e)
+        {
+            throw new ContentException($"{file}: {e.Message}", e);
+        }
+    }
+
+    private static Sprite? Make(string path)
+    {
+        var mark = path.IndexOf('#');
+        if (Read(mark < 0 ? path : path[..mark]) is not { } file) return null;
+        if (mark >= 0) return file.Parts.FirstOrDefault(p => p.Name == path[(mark + 1)..]) is { } part ? MakePart(path, part, file) : null;
+
+        var pictures = file.Parts.Where(static p => !p.IsHidden).Select(static p => p.Picture).ToArray();
+        return new Sprite(path, pictures, file.Box, PivotOf(file), BorderOf(file));
+    }
+
+    private static Sprite MakePart(string path, SvgPart part, SvgFile file)
+    {
+        // A clear rim smooths the edges of parts that are turned.
+        var box = part.Bounds;
+        if (!box.IsEmpty) box.Inflate(2f, 2f);
+        return new Sprite(path, [part.Picture], box, part.Point("pivot") ?? PivotOf(file));
+    }
+
+    /// <summary>Drawings stand on their own origin, unless it is no point inside them: pieces of windows begin at a corner.</summary>
+    private static SKPoint PivotOf(SvgFile file) =>
+        file.Box.Left < 0f && file.Box.Top < 0f && file.Box.Right > 0f && file.Box.Bottom > 0f
+            ? SKPoint.Empty
+            : new SKPoint(file.Box.MidX, file.Box.MidY);
+
+    private static SpriteBorder BorderOf(SvgFile file)
+    {
+        if (!file.Notes.TryGetValue("slice", out var slice)) return default;
+        var edges = SvgStyle.Numbers(slice);
+        return new SpriteBorder(edges[0], edges[3], edges[2], edges[1]);
+    }
+}

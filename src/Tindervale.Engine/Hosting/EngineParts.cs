@@ -48,5 +48,8 @@ internal static class EngineParts
         Templates.Reset();
         WindowKeys.Reset();
         ScenePainter.Reset();
+        Preferences.Reset();
+        Resources.Reset();
+        TermTable.Reset();
     }
 }

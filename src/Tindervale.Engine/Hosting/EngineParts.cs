@@ -30,6 +30,9 @@ internal static class EngineParts
         EngineLoop.Add(FramePhase.EndOfFrame, Frames.ResumeFrameEnds);
 
         EngineLoop.AddPainter(ScenePainter.Draw);
+        EngineLoop.AddPainter(DeveloperGui.Paint);
+
+        EngineLoop.Add(FramePhase.DeveloperGui, DeveloperGui.Run);
 
         ContentJson.RegisterReference(SpriteStore.Find);
     }
@@ -48,6 +51,7 @@ internal static class EngineParts
         Templates.Reset();
         WindowKeys.Reset();
         ScenePainter.Reset();
+        DeveloperGui.Reset();
         Preferences.Reset();
         Resources.Reset();
         TermTable.Reset();

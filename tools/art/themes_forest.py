@@ -2,7 +2,7 @@
 from icons import stroke
 from kit import INK, move, tube
 from themes import Field, Island, Road, Sky, cloth, crate, gate, night, start, use
-from ui import rays, tone
+from ui import tone
 
 THEME = 'forest'
 EARTH, RIM, MOSS = '#D2A878', '#8E6440', '#4E8252'

@@ -1,6 +1,6 @@
 """The winter: trodden snow, a fence of skis, an igloo with somebody else's door."""
 from icons import stroke
-from kit import INK, move, tube
+from kit import INK, tube
 from themes import Field, Island, Road, Sky, cloth, crate, gate, night, start, use
 from ui import tone
 

@@ -1,0 +1,18 @@
+using Tindervale.Gameplay.Backpack;
+
+namespace Tindervale.Gameplay.BattleShop;
+
+public enum SellSourceType
+{
+    Backpack = 0,
+    StoredShopManual = 1,
+
+    /// <summary>Sold by itself because the wave began.</summary>
+    StoredShopAuto = 2,
+}
+
+/// <summary>A weapon was sold.</summary>
+/// <param name="PlacedInstanceId">Set for one sold out of the backpack.</param>
+/// <param name="ShopOfferId">Set for one sold out of the strip.</param>
+public readonly record struct SellEventData(
+    BackpackItemData Item, int SellPrice, SellSourceType SourceType, string? PlacedInstanceId, string? ShopOfferId);

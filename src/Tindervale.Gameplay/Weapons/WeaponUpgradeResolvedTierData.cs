@@ -1,0 +1,18 @@
+namespace Tindervale.Gameplay.Weapons;
+
+/// <summary>
+/// A merge tier's numbers with all upgrades in them. A copy: changing it never touches the authored weapon.
+/// </summary>
+public sealed class WeaponUpgradeResolvedTierData
+{
+    public int tier;
+    public int price;
+    public int shotsPerBurst;
+    public float burstCooldownDuration;
+    public WeaponStatsData stats = new();
+    public EnemyFieldEffectStatsData fieldEffectStats = new();
+    public SpawnedWorldEffectStatsData spawnedWorldEffectStats = new();
+
+    /// <summary>Null for a tier without an ability.</summary>
+    public WeaponActiveAbilityData? activeAbility;
+}

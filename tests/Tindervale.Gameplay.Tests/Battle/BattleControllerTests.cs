@@ -214,6 +214,19 @@ public sealed class BattleControllerTests : IDisposable
         Assert.False(battle.Controller.HasBossInUpcomingWave());
     }
 
+    [Fact]
+    public void A_frame_of_a_full_road_allocates_nothing()
+    {
+        var battle = new TestBattle(
+            [TestBattle.Row(1, 1, "snail", count: 60, periodicity: 0f)], units: TestBattle.Unit("snail", speed: 0.01f));
+        battle.StartBattle();
+        for (var i = 0; i < 100; i++) battle.Controller.Tick(TestBattle.Frame);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) battle.Controller.Tick(TestBattle.Frame);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(60, battle.Run.AliveEnemies.Count);
+    }
+
     private static void Reset()
     {
         Time.Reset();

@@ -131,8 +131,10 @@ public sealed partial class HeadlessHost : GameHost
     public T Resolve<T>() where T : notnull =>
         (Scenes.Active.Container ?? throw new InvalidOperationException($"Scene {Scenes.Active} has no scope.")).Resolve<T>();
 
-    /// <summary>The component on the first active object of that name, in the active scene or the boot scene.</summary>
-    public T? Find<T>(string name) where T : class
+    /// <summary>
+    /// The first active component of the type in the active scene or the boot scene, on an object of that name if one is given.
+    /// </summary>
+    public T? Find<T>(string? name = null) where T : class
     {
         var found = new List<T>();
         foreach (var scene in (ReadOnlySpan<Scene>)[Scenes.Active, Scenes.Boot])
@@ -140,7 +142,7 @@ public sealed partial class HeadlessHost : GameHost
             for (var i = 0; i < scene.RootCount; i++) scene.RootAt(i).FindAll(found);
         }
 
-        return found.Find(x => x is Component component && component.Name == name);
+        return found.Find(x => name is null || x is Component component && component.Name == name);
     }
 
     public void SetWallClock(DateTime utcNow) => _utcNow = utcNow;

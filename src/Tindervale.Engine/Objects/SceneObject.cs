@@ -41,6 +41,9 @@ public sealed class SceneObject : EngineObject
 
     public int ComponentCount => _components.Count;
 
+    /// <summary>Outside all scenes nothing is active; there the object's own switch decides what a search finds.</summary>
+    private bool IsOn => ActiveInHierarchy || (ActiveSelf && Scene is null);
+
     /// <summary>Makes an object with a transform of the given kind.</summary>
     public static SceneObject Create<TTransform>(string name = "", Transform? parent = null) where TTransform : Transform, new() =>
         new(name, new TTransform(), parent);
@@ -86,10 +89,10 @@ public sealed class SceneObject : EngineObject
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The first component of the type on this object or below it, depth first.</summary>
+    /// <summary>The first component of the type on this object or below it, depth first. Objects that are off are left out.</summary>
     public T? Find<T>(bool inactive = false) where T : class
     {
-        if (!inactive && !ActiveInHierarchy) return null;
+        if (!inactive && !IsOn) return null;
         if (Get<T>() is { } own) return own;
         for (var i = 0; i < Transform.ChildCount; i++)
         {
@@ -102,7 +105,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Adds all components of the type on this object and below it to a list that is not emptied before.</summary>
     public void FindAll<T>(List<T> into, bool inactive = false) where T : class
     {
-        if (!inactive && !ActiveInHierarchy) return;
+        if (!inactive && !IsOn) return;
         foreach (var component in _components)
         {
             if (component is T found) into.Add(found);
@@ -116,7 +119,7 @@ public sealed class SceneObject : EngineObject
     {
         for (var transform = Transform; transform is not null; transform = transform.Parent)
         {
-            if ((inactive || transform.Object.ActiveInHierarchy) && transform.Object.Get<T>() is { } found) return found;
+            if ((inactive || transform.Object.IsOn) && transform.Object.Get<T>() is { } found) return found;
         }
 
         return null;

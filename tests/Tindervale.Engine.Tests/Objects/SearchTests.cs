@@ -23,8 +23,11 @@ public sealed class SearchTests
         deep.Add<First>();
         var b = new SceneObject("b", root.Transform);
         b.Add<Second>();
-        Scenes.Boot.Add(root);
         a.SetActive(false);
+
+        // A tree under construction can be searched by the same rules.
+        Assert.Equal("root root b", Names(root, inactive: false));
+        Scenes.Boot.Add(root);
 
         Assert.IsType<Second>(root.Get<IMarked>());
         Assert.Equal("root root b", Names(root, inactive: false));

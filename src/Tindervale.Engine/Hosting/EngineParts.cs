@@ -1,9 +1,11 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
 
 namespace Tindervale.Engine.Hosting;
 
@@ -15,6 +17,8 @@ internal static class EngineParts
         Reset();
 
         EngineLoop.Add(FramePhase.Input, InputFeed.BeginFrame);
+        EngineLoop.Add(FramePhase.Input, PointerDispatcher.Run);
+        EngineLoop.Add(FramePhase.Input, Input.ReadKeys);
 
         EngineLoop.Add(FramePhase.Update, ComponentLoop.Start);
         EngineLoop.Add(FramePhase.Update, ComponentLoop.Update);
@@ -25,14 +29,20 @@ internal static class EngineParts
         EngineLoop.Add(FramePhase.Update, Scenes.RunRequests);
         EngineLoop.Add(FramePhase.Update, ComponentLoop.Start);
 
+        EngineLoop.Add(FramePhase.Tweens, Tweens.Step);
+
+        EngineLoop.Add(FramePhase.Animators, Animator.StepAll);
+
         EngineLoop.Add(FramePhase.LateUpdate, ComponentLoop.LateUpdate);
+
+        EngineLoop.Add(FramePhase.Layout, Layout.Run);
 
         EngineLoop.Add(FramePhase.EndOfFrame, Frames.ResumeFrameEnds);
 
-        EngineLoop.AddPainter(ScenePainter.Draw);
-        EngineLoop.AddPainter(DeveloperGui.Paint);
+        EngineLoop.Add(FramePhase.BeforeDrawing, Canvas.RaisePreRender);
+        EngineLoop.Add(FramePhase.BeforeDrawing, Layout.Run);
 
-        EngineLoop.Add(FramePhase.DeveloperGui, DeveloperGui.Run);
+        EngineLoop.AddPainter(ScenePainter.Draw);
 
         ContentJson.RegisterReference(SpriteStore.Find);
     }
@@ -51,9 +61,12 @@ internal static class EngineParts
         Templates.Reset();
         WindowKeys.Reset();
         ScenePainter.Reset();
-        DeveloperGui.Reset();
-        Preferences.Reset();
-        Resources.Reset();
-        TermTable.Reset();
+        Tweens.Reset();
+        Animator.Reset();
+        Canvas.Reset();
+        Layout.Reset();
+        ScrollView.Reset();
+        PointerDispatcher.Reset();
+        Input.Reset();
     }
 }

@@ -1,4 +1,5 @@
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Motion;
 
 namespace Tindervale.Engine.Objects;
 
@@ -87,6 +88,7 @@ public static class Lifetime
         }
 
         foreach (var component in components) component.LetGo();
+        Tweens.KillOrphans();
         foreach (var component in components) component.ReleaseAfterEnd();
         Activation.ReturnList(components);
     }
@@ -116,6 +118,7 @@ public static class Lifetime
         component.Object.Remove(component);
         component.MarkDestroyed();
         component.LetGo();
+        Tweens.KillOrphans();
         component.ReleaseAfterEnd();
     }
 

@@ -112,6 +112,7 @@ public partial class Transform
         else scene?.RootList.Add(this);
 
         MarkMoved();
+        TellAncestorsChanged();
         if (keepWorld)
         {
             Position = position;
@@ -120,7 +121,6 @@ public partial class Transform
             LocalScale = new Vector2(above.X == 0f ? 0f : scale.X / above.X, above.Y == 0f ? 0f : scale.Y / above.Y);
         }
 
-        TellAncestorsChanged();
         old?.OnChildrenChanged();
         parent?.OnChildrenChanged();
         Activation.Refresh(Object);

@@ -1,0 +1,90 @@
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Engine.UI;
+
+/// <summary>An element that can be clicked. How it looks meanwhile is the business of others on the same object.</summary>
+public sealed class Button : Component, IPointerClick
+{
+    private readonly CallList _handlers = new();
+
+    /// <summary>Called in the order of adding; a handler added twice is called once.</summary>
+    public event Action Clicked
+    {
+        add => _handlers.Add(value);
+        remove => _handlers.Remove(value);
+    }
+
+    /// <summary>Without it a click does nothing, but goes no further either.</summary>
+    public bool Interactable { get; set; } = true;
+
+    public void RemoveAllHandlers() => _handlers.Clear();
+
+    /// <summary>Clicks the button from code, if a player could.</summary>
+    public void Press()
+    {
+        if (IsActiveAndEnabled && Interactable && CanvasGroup.AllowsUse(Transform)) _handlers.Call(this);
+    }
+
+    void IPointerClick.OnPointerClick(PointerEvent e) => Press();
+}
+
+/// <summary>An element that each click switches over.</summary>
+public sealed class Toggle : Component, IPointerClick
+{
+    private bool _isOn;
+
+    public event Action<bool>? Changed;
+
+    public bool Interactable { get; set; } = true;
+
+    public bool IsOn
+    {
+        get => _isOn;
+        set
+        {
+            if (_isOn == value) return;
+            _isOn = value;
+            Changed?.Invoke(value);
+        }
+    }
+
+    /// <summary>Switches without telling anybody.</summary>
+    public void SetSilently(bool isOn) => _isOn = isOn;
+
+    void IPointerClick.OnPointerClick(PointerEvent e)
+    {
+        if (Interactable) IsOn = !IsOn;
+    }
+}
+
+/// <summary>Handlers that are called one by one, so that a failing one does not cost the others their turn.</summary>
+internal sealed class CallList
+{
+    // Replaced, never changed: a call under way goes on with the handlers it began with.
+    private Action[] _handlers = [];
+
+    public void Add(Action handler)
+    {
+        if (!_handlers.Contains(handler)) _handlers = [.. _handlers, handler];
+    }
+
+    public void Remove(Action handler) => _handlers = [.. _handlers.Where(h => h != handler)];
+
+    public void Clear() => _handlers = [];
+
+    public void Call(object source)
+    {
+        foreach (var handler in _handlers)
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, source);
+            }
+        }
+    }
+}

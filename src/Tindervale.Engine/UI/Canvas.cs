@@ -1,0 +1,114 @@
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Engine.UI;
+
+public enum CanvasMode
+{
+    /// <summary>Lies over the picture and follows the camera; its units are those of the screen.</summary>
+    Camera,
+
+    /// <summary>Stands in the world like anything else; its units are the world's.</summary>
+    World,
+}
+
+/// <summary>
+/// Holds elements of the user interface. A canvas below another one belongs to it; with <see cref="OverrideSorting"/> it
+/// is still drawn at a place of its own.
+/// </summary>
+public sealed class Canvas : Component, IVisualGroup
+{
+    private static readonly List<Canvas> s_live = [];
+    private static readonly List<Action> s_beforeDrawing = [];
+
+    private SortingPlace _place;
+
+    /// <summary>The last moment before the picture in which anything may be changed.</summary>
+    public static event Action PreRender
+    {
+        add => s_beforeDrawing.Add(value);
+        remove => s_beforeDrawing.Remove(value);
+    }
+
+    public CanvasMode Mode { get; set; }
+
+    /// <summary>How far from its camera it stands, for whoever asks for its position.</summary>
+    public float PlaneDistance { get; set; } = 10f;
+
+    public bool OverrideSorting { get; set; }
+
+    public string LayerName
+    {
+        get => _place.LayerName;
+        set => _place = new SortingPlace(value, _place.Order);
+    }
+
+    public int Order
+    {
+        get => _place.Order;
+        set => _place = _place with { Order = value };
+    }
+
+    /// <summary>The outermost canvas above this one, or itself.</summary>
+    public Canvas Root => Transform.Parent is { } parent && Of(parent) is { } outer ? outer.Root : this;
+
+    /// <summary>What shows the canvas: its scene's camera, or else that of the active scene.</summary>
+    public Camera? Camera => Camera.Of(Object.Scene) ?? Camera.Main;
+
+    /// <summary>The canvas in which an element stands, whether it is switched on or not.</summary>
+    public static Canvas? Of(Transform element) => element.Object.FindUp<Canvas>(inactive: true);
+
+    public void Enter(ref VisualState state)
+    {
+        var isRoot = Transform.Parent is not { } parent || Of(parent) is null;
+        if (isRoot || OverrideSorting) state.BeginUnit(_place, outside: !isRoot);
+    }
+
+    protected override void OnWake() => FollowCamera();
+
+    protected override void OnEnable()
+    {
+        s_live.Add(this);
+        FollowCamera();
+    }
+
+    protected override void OnDisable() => s_live.Remove(this);
+
+    internal static void FollowCameras()
+    {
+        for (var i = 0; i < s_live.Count; i++) s_live[i].FollowCamera();
+    }
+
+    internal static void RaisePreRender()
+    {
+        for (var i = 0; i < s_beforeDrawing.Count; i++)
+        {
+            try
+            {
+                s_beforeDrawing[i]();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
+        }
+    }
+
+    internal static void Reset()
+    {
+        s_live.Clear();
+        s_beforeDrawing.Clear();
+    }
+
+    private void FollowCamera()
+    {
+        if (Mode != CanvasMode.Camera || Transform is not RectTransform area || Transform.Parent is not null) return;
+        if (Camera is not { } camera) return;
+        area.Pivot = Alignment.Center.Point;
+        area.ExtraSize = Screen.Size;
+        area.LocalScale = new(camera.UnitsPerPixel);
+        area.LocalRotation = camera.Transform.Rotation;
+        area.LocalPosition = camera.Transform.Position + camera.Forward * PlaneDistance;
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Tindervale.Engine.Drawing;
+
+namespace Tindervale.Engine.UI;
+
+public enum PointerButton
+{
+    Left,
+}
+
+/// <summary>One press of the pointer from its start to its end. Handlers may keep it: it goes on telling the latest state.</summary>
+public sealed class PointerEvent
+{
+    /// <summary>Where the pointer is, in reference units of the screen.</summary>
+    public Vector2 Position { get; set; }
+
+    public Vector2 PressPosition { get; set; }
+
+    /// <summary>How far the pointer has come since the last event of this press.</summary>
+    public Vector2 Delta { get; set; }
+
+    public PointerButton Button { get; set; }
+
+    /// <summary>What showed the element that was pressed.</summary>
+    public Camera? PressCamera { get; set; }
+}
+
+/// <summary>Told at the press, before anyone knows whether it becomes a drag.</summary>
+public interface IPotentialDrag
+{
+    void OnPotentialDrag(PointerEvent e);
+}
+
+public interface IPointerDown
+{
+    void OnPointerDown(PointerEvent e);
+}
+
+public interface IBeginDrag
+{
+    void OnBeginDrag(PointerEvent e);
+}
+
+/// <summary>Makes its object the one that is dragged; the other drag events go to the same object.</summary>
+public interface IDrag
+{
+    void OnDrag(PointerEvent e);
+}
+
+public interface IEndDrag
+{
+    void OnEndDrag(PointerEvent e);
+}
+
+/// <summary>Told to the object that was told of the press.</summary>
+public interface IPointerUp
+{
+    void OnPointerUp(PointerEvent e);
+}
+
+public interface IPointerClick
+{
+    void OnPointerClick(PointerEvent e);
+}
+
+/// <summary>Told when the wheel turns over the object.</summary>
+public interface IWheel
+{
+    /// <param name="notches">Right and up.</param>
+    /// <param name="e">A passing event that has only a position.</param>
+    void OnWheel(PointerEvent e, Vector2 notches);
+}

@@ -50,11 +50,11 @@ MARKS = {
     'status-immune': (140, disc(0, 0, 60, '#D9F4FF', ' fill-opacity=".3" stroke="#FFF" stroke-width="5"') + stroke('M-44 -16Q-38 -40 -14 -46', '#FFF', 8) + stroke('M40 22Q34 36 22 42', '#F7B8DC', 6)
                       + stroke('M48 -4Q48 6 46 12', '#B8F0D0', 6)),
     'slowed': (90, ICICLES),
-    'frozen': (124, ICE_BLOCK),
+    'frozen': (134, ICE_BLOCK),
     'poisoned': (90, ''.join(disc(x, y, r, POISON[0], f' stroke="{POISON[1]}" stroke-width="3"') + stroke(f'M{x - r * .3:.1f} {y - r * .3:.1f}h.1', POISON[2], r * .5) for x, y, r in ((-24, 8, 10), (4, -14, 8), (24, 4, 11), (-8, 24, 6), (14, -32, 5)))),
     'electrified': (100, bolt([(-40, -20), (-24, -28), (-28, -10), (-12, -16)], 3.4, ELECTRIC) + bolt([(38, -26), (24, -16), (32, -6), (16, 4)], 3.4, ELECTRIC) + bolt([(-30, 30), (-16, 18), (-10, 30), (4, 20)], 3.4, ELECTRIC)),
     'corroded': (90, ''.join(drop(x, y, r, ACID) for x, y, r in ((-22, -10, 9), (6, 6, 11), (26, -14, 8), (-6, 28, 6)))),
-    'speed-up': (120, stroke('M-50 -24H-14M-56 0H-4M-48 24H-18', '#FFF', 9) + stroke('M-50 -24H-14M-56 0H-4M-48 24H-18', '#FF9A3C', 4.4)),
+    'speed-up': (130, stroke('M-50 -24H-14M-56 0H-4M-48 24H-18', '#FFF', 9) + stroke('M-50 -24H-14M-56 0H-4M-48 24H-18', '#FF9A3C', 4.4)),
     'disabled': (90, inked(stroke('M-26 -26L26 26M26 -26L-26 26', INK, 19) + stroke('M-26 -26L26 26M26 -26L-26 26', '#8C99AC', 11))),
     'aim': (100, stroke('M0 -42V-20M0 42V20M-42 0H-20M42 0H20', INK, 11) + disc(0, 0, 28, 'none', f' stroke="{INK}" stroke-width="11"') + disc(0, 0, 28, 'none', f' stroke="{RED[0]}" stroke-width="5"')
             + stroke('M0 -42V-20M0 42V20M-42 0H-20M42 0H20', RED[0], 5)),

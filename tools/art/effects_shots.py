@@ -145,7 +145,7 @@ SHOTS = {
     'SpeedFlag': (44, 62, feather),
     'Shaman': (52, 52, toad),
     'Molotov': (40, 70, sauce),
-    'Molotov-grenade': (44, 64, lambda s: stroke('M1 -20Q2 -28 9 -28', INK, 9) + stroke('M1 -20Q2 -28 9 -28', LEAF[0], 3.4) + s.solid('M-8 -18Q0 -23 9 -18Q14 6 -4 26Q-2 10 -8 2Q-13 -8 -8 -18Z', RED, stroke('M-4 -12Q-5 -6 -3 0', RED[2], 3), (-4, -3))),
+    'Molotov-grenade': (50, 76, lambda s: stroke('M1 -20Q2 -28 9 -28', INK, 9) + stroke('M1 -20Q2 -28 9 -28', LEAF[0], 3.4) + s.solid('M-8 -18Q0 -23 9 -18Q14 6 -4 26Q-2 10 -8 2Q-13 -8 -8 -18Z', RED, stroke('M-4 -12Q-5 -6 -3 0', RED[2], 3), (-4, -3))),
     'Tomahawk': (62, 66, axe),
     'MrBlizzard': (44, 70, carrot),
     'Engineer': (44, 66, spanner),

@@ -19,7 +19,7 @@ def paw(x, y, colour, size=1.0):
 
 def alarm_clock():
     """Bells for ears, hands for eyebrows. While he races, `ring` shows."""
-    s = Monster(BOX)
+    s = Monster('-140 -230 280 270')
     skin = PLUM[0]
     bell = ('M-33 2C-34 -38 34 -38 33 2Q0 10 -33 2Z', GOLD, '<path d="M6 -22Q18 -18 21 -8" stroke="#FFF3B0" stroke-width="5" fill="none"/>', (12, -4))
     s.part('arm-far', '34 -34', tube('M30 -36Q58 -40 66 -22', '#C9D6F8', 15) + paw(70, -14, PLUM[1]))

@@ -11,7 +11,7 @@ public class DrawingTests
 {
     private const int MaxSize = 12_000;
 
-    private static readonly string s_art = Path.Combine(AppContext.BaseDirectory, "content", "art");
+    private static readonly string s_art = Drawings.Root;
 
     private static readonly HashSet<string> s_forbidden = ["text", "filter", "mask", "style", "image"];
 
@@ -79,7 +79,7 @@ public class DrawingTests
             {
                 if (!s_fighterParts.Contains(id))
                     faults.Add($"{name}: unknown part {id}");
-                if (id is not ("mat" or "tier") && !IsPoint(part, "data-pivot"))
+                if (id is not ("mat" or "tier") && !Drawings.IsPoint(part, "data-pivot"))
                     faults.Add($"{name}: {id} has no pivot");
                 if (part.Attribute("data-parent") is { } parent && !parts.ContainsKey(parent.Value))
                     faults.Add($"{name}: {id} hangs on {parent.Value}, which is missing");
@@ -87,9 +87,9 @@ public class DrawingTests
 
             if (!parts.ContainsKey("mat"))
                 faults.Add($"{name}: stands on no cloth");
-            if (!parts.TryGetValue("body", out var body) || !IsPoint(body, "data-counter"))
+            if (!parts.TryGetValue("body", out var body) || !Drawings.IsPoint(body, "data-counter"))
                 faults.Add($"{name}: body has no data-counter");
-            if (parts.TryGetValue("weapon", out var weapon) && !IsPoint(weapon, "data-muzzle"))
+            if (parts.TryGetValue("weapon", out var weapon) && !Drawings.IsPoint(weapon, "data-muzzle"))
                 faults.Add($"{name}: weapon has no data-muzzle");
             foreach (var hidden in s_hiddenParts.GetValueOrDefault(name[..name.LastIndexOf('-')], []))
                 if (!parts.TryGetValue(hidden, out var part) || (string?)part.Attribute("data-hidden") != "1")
@@ -127,11 +127,5 @@ public class DrawingTests
             }
         }
         Assert.Empty(faults);
-    }
-
-    private static bool IsPoint(XElement part, string attribute)
-    {
-        var numbers = ((string?)part.Attribute(attribute) ?? "").Split(' ');
-        return numbers.Length == 2 && numbers.All(n => float.TryParse(n, CultureInfo.InvariantCulture, out _));
     }
 }

@@ -13,14 +13,14 @@ namespace Tindervale.Client.Tests.Art;
 /// <summary>Icons and interface pieces are found by names made from ids, stretched along their edges and shown in tight places.</summary>
 public class InterfaceDrawingTests
 {
-    private static readonly string s_art = Path.Combine(AppContext.BaseDirectory, "content", "art");
+    private static readonly string s_art = Drawings.Root;
 
     [Fact]
     public void EveryIdHasItsIcon()
     {
         var names = new List<string>();
-        names.AddRange(Constants(typeof(GameConstants.CurrencyIds)).Select(id => "currency-" + id));
-        names.AddRange(Constants(typeof(GameConstants.WeaponIds)).Where(id => id != GameConstants.WeaponIds.ElectricCoil).Select(id => "ability-" + id));
+        names.AddRange(Drawings.Constants(typeof(GameConstants.CurrencyIds)).Select(id => "currency-" + id));
+        names.AddRange(Drawings.Constants(typeof(GameConstants.WeaponIds)).Where(id => id != GameConstants.WeaponIds.ElectricCoil).Select(id => "ability-" + id));
         names.AddRange(Enum.GetValues<WeaponDamageType>().Where(t => t != WeaponDamageType.Unknown).Select(t => "type-" + t));
         names.AddRange(Enum.GetValues<LevelEffectType>().Where(e => e != LevelEffectType.None).Select(e => "effect-" + e));
         names.AddRange(Enum.GetValues<RewardKind>().Where(k => k != RewardKind.Currency).Select(k => "reward-" + k));
@@ -69,9 +69,6 @@ public class InterfaceDrawingTests
         }
         Assert.Empty(faults);
     }
-
-    private static IEnumerable<string> Constants(Type type) =>
-        type.GetFields().Where(f => f.IsLiteral).Select(f => (string)f.GetRawConstantValue()!);
 
     private static float[] Numbers(string text) =>
         [.. text.Split(' ').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];

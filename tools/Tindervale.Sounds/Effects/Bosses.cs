@@ -11,8 +11,8 @@ public static class Bosses
     {
         [ESound.Battle_BossSpawn] = dice =>
             Things.Alarm(dice, 0.85)
-                .Add(Soft.Thud(dice, 62, 0.35), 0.55, 8)
-                .Add(Roar(dice, 1.15, 70, Vowel.Ah, Vowel.Oh), 0.6, 4)
+                .Add(Soft.Thud(dice, 68, 0.3), 0.55, 6)
+                .Add(Roar(dice, 1.15, 70, Vowel.Ah, Vowel.Oh), 0.6, 8)
                 .Add(Soft.Boing(dice, 240, 0.5), 0.62, -14)
                 .Room(0.5, -12),
 
@@ -74,8 +74,8 @@ public static class Bosses
         [ESound.Battle_BossButcherSkill] = dice =>
             Struck.Tin(dice, 390, 0.5)
                 .Add(Struck.Tin(dice, 470, 0.45), 0.012, -1)
-                .Add(Soft.Thud(dice, 72, 0.3), 0, 3)
-                .Add(Roar(dice, 0.75, 78, Vowel.Uh, Vowel.Ah), 0.1, 4)
+                .Add(Soft.Thud(dice, 72, 0.3), 0, 0)
+                .Add(Roar(dice, 0.75, 78, Vowel.Uh, Vowel.Ah), 0.1, 10)
                 .Room(0.35, -13),
 
         // The weathercock turns squeaking on its rusty pole while the bath water goes round.
@@ -88,9 +88,9 @@ public static class Bosses
 
         // A pillow is thrown, hits, and whoever it hits sees the springs sing.
         [ESound.Battle_BossZombieKongSkill] = dice =>
-            Roar(dice, 0.34, 86, Vowel.Uh, Vowel.Oh)
+            Roar(dice, 0.34, 86, Vowel.Uh, Vowel.Oh).Gain(5)
                 .Add(Soft.Whoosh(dice, Curve.Glides((0, 500), (0.2, 1700), (0.34, 800)), Curve.Swells((0, 0), (0.22, 1), (0.34, 0)), 0.34), 0.16, 2)
-                .Add(Soft.Thud(dice, 84, 0.26), 0.46, 7)
+                .Add(Soft.Thud(dice, 84, 0.24), 0.46, 4)
                 .Add(Soft.Puff(dice, 0.4, 1300), 0.47, 1)
                 .Add(Soft.Boing(dice, 350, 0.5, 11), 0.5, -8)
                 .Room(0.35, -13),

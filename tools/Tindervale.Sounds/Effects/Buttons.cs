@@ -1,6 +1,5 @@
 using Tindervale.Gameplay.Audio;
 using Tindervale.Sounds.Instruments;
-using Tindervale.Sounds.Music;
 using Tindervale.Sounds.Signal;
 
 namespace Tindervale.Sounds.Effects;
@@ -20,10 +19,10 @@ public static class Buttons
         [ESound.UX_QuestBtn3] = dice => Tick(dice, "C6"),
 
         // A fighter lands in the backpack.
-        [ESound.UX_SummonBtn] = dice => Drop(dice, 150, 700),
-        [ESound.UX_SummonBtn1] = dice => Drop(dice, 136, 830),
-        [ESound.UX_SummonBtn2] = dice => Drop(dice, 164, 620),
-        [ESound.UX_SummonBtn3] = dice => Drop(dice, 143, 760),
+        [ESound.UX_SummonBtn] = dice => Drop(dice, 150, 700, 2300),
+        [ESound.UX_SummonBtn1] = dice => Drop(dice, 128, 980, 1700),
+        [ESound.UX_SummonBtn2] = dice => Drop(dice, 176, 560, 2900),
+        [ESound.UX_SummonBtn3] = dice => Drop(dice, 139, 1250, 2000),
 
         // Two become one: they meet with a bump, and the music box climbs a note for each tier there is.
         [ESound.UX_UpgradeBtn] = dice =>
@@ -43,6 +42,6 @@ public static class Buttons
     private static Sound Tick(Dice dice, string note) =>
         Peg(dice, 980).Gain(-2).Add(Soft.Rustle(dice, 0.07, 3600, 900), 0.02, -5).Add(Struck.MusicBox(dice, Note.Pitch(note), 0.22), 0.055, -1);
 
-    private static Sound Drop(Dice dice, double hz, double cloth) =>
-        Soft.Thud(dice, hz, 0.13).Add(Soft.Pat(dice, cloth, 0.1), 0, 1).Add(Soft.Rustle(dice, 0.16, 2300), 0.015, -1).Add(Struck.Block(dice, hz * 7, 0.03), 0.05, -21);
+    private static Sound Drop(Dice dice, double hz, double flap, double cloth) =>
+        Soft.Thud(dice, hz, 0.13).Add(Soft.Pat(dice, flap, 0.1), 0, 1).Add(Soft.Rustle(dice, dice.Between(0.13, 0.2), cloth), 0.015, -1).Add(Struck.Block(dice, hz * 7, 0.03), 0.05, -21);
 }

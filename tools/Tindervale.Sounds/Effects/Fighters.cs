@@ -55,10 +55,10 @@ public static class Fighters
         [ESound.Battle_HeroHailSkill_RocketFly3] = dice => Rocket(dice, 830, 1650, 0.44),
         [ESound.Battle_HeroHailSkill_RocketFly4] = dice => Rocket(dice, 1050, 1400, 0.4),
         [ESound.Battle_HeroHailSkill_RocketFly5] = dice => Rocket(dice, 730, 1240, 0.48),
-        [ESound.Battle_HeroHailSkill_RocketExplosion] = dice => Snowburst(dice, 105, "A6 D7 F7"),
-        [ESound.Battle_HeroHailSkill_RocketExplosion1] = dice => Snowburst(dice, 118, "C7 F6 A6"),
-        [ESound.Battle_HeroHailSkill_RocketExplosion2] = dice => Snowburst(dice, 96, "D7 A6 C7"),
-        [ESound.Battle_HeroHailSkill_RocketExplosion3] = dice => Snowburst(dice, 112, "F6 C7 G7"),
+        [ESound.Battle_HeroHailSkill_RocketExplosion] = dice => Snowburst(dice, 150, "A6 D7 F7"),
+        [ESound.Battle_HeroHailSkill_RocketExplosion1] = dice => Snowburst(dice, 175, "C7 F6 A6"),
+        [ESound.Battle_HeroHailSkill_RocketExplosion2] = dice => Snowburst(dice, 132, "D7 A6 C7"),
+        [ESound.Battle_HeroHailSkill_RocketExplosion3] = dice => Snowburst(dice, 160, "F6 C7 G7"),
 
         [ESound.Battle_HeroRaketeerSkill_Grunt] = dice =>
             new Throat((0, Vowel.Uh), (0.35, Vowel.Ah), (1, Vowel.Uh)) { Growl = 0.25, Breath = 0.25 }
@@ -116,14 +116,16 @@ public static class Fighters
 
     private static Sound Snowburst(Dice dice, double hz, string hail)
     {
-        var sound = Soft.Thud(dice, hz, 0.2).Gain(3).Add(Soft.Puff(dice, 0.35, 1700), 0.004, 1);
-        var time = 0.05;
+        // A crack, not a thump: it bursts in the air, and the hail rains down crackling.
+        var sound = Soft.Pat(dice, 1900, 0.07).Add(Soft.Thud(dice, hz, 0.12), 0, 1).Add(Soft.Puff(dice, 0.2, 2600), 0.004, -4)
+            .Add(Soft.Rustle(dice, 0.42, 6500, 140), 0.03, 5);
+        var time = 0.045;
         foreach (var name in hail.Split(' '))
         {
-            sound.Add(Struck.Glass(dice, Music.Note.Pitch(name), 0.22), time, -15);
-            time += dice.Between(0.035, 0.07);
+            sound.Add(Struck.Glass(dice, Note.Pitch(name), 0.35), time, -8);
+            time += dice.Between(0.04, 0.085);
         }
 
-        return sound.Room(0.3, -13);
+        return sound.Room(0.35, -12);
     }
 }

@@ -1,6 +1,5 @@
 using Tindervale.Gameplay.Audio;
 using Tindervale.Sounds.Instruments;
-using Tindervale.Sounds.Music;
 using Tindervale.Sounds.Signal;
 
 namespace Tindervale.Sounds.Effects;
@@ -26,9 +25,9 @@ public static class Rewards
         [ESound.UX_Upgrade] = dice =>
             Soft.Thud(dice, 150, 0.12).Add(Things.Tune(dice, "D5 F5 A5 D6+F6", 0.07, 0.9), 0.03, 1).Add(Struck.Bell(dice, Note.Pitch("A6"), 0.7), 0.25, -12).Room(0.35, -13),
 
-        [ESound.UX_ChestSpawn] = dice => Crate(dice, 185),
-        [ESound.UX_ChestSpawn1] = dice => Crate(dice, 208),
-        [ESound.UX_ChestSpawn2] = dice => Crate(dice, 168),
+        [ESound.UX_ChestSpawn] = dice => Crate(dice, 185, 0.13),
+        [ESound.UX_ChestSpawn1] = dice => Crate(dice, 225, 0.1),
+        [ESound.UX_ChestSpawn2] = dice => Crate(dice, 158, 0.155),
 
         // One thing after the other comes out of the crate; the notes climb.
         [ESound.UX_ChestSoloReward] = dice => Gift(dice, "F5", "C6"),
@@ -86,7 +85,7 @@ public static class Rewards
         for (var i = 0; i < notes.Length; i++)
             notes[i] = new Note(i * 0.24, i < notes.Length - 1 ? 0.22 : 0.6, Note.Pitch(names[i]), 0.85 - 0.08 * i, i > 0);
         return Wind.Tuba.Play(dice, notes)
-            .Add(new Throat((0, Vowel.Uh), (1, Vowel.Oh)) { Size = size }.Snore(dice, 0.42, 30 / size, Curve.Swells((0, 0), (0.22, 1), (0.42, 0))), 1.2, 5)
+            .Add(new Throat((0, Vowel.Uh), (1, Vowel.Oh)) { Size = size }.Snore(dice, 0.42, 30 / size, Curve.Swells((0, 0), (0.22, 1), (0.42, 0))), 1.2, 1)
             .Add(Sound.Tone(0.36, Curve.Swells((0, 620), (0.12, 790), (0.36, 560)), Curve.Swells((0, 0), (0.1, 1), (0.36, 0))), 1.6, -17)
             .Room(0.45, -13);
     }
@@ -102,9 +101,9 @@ public static class Rewards
         return sound;
     }
 
-    private static Sound Crate(Dice dice, double hz) =>
+    private static Sound Crate(Dice dice, double hz, double hop) =>
         Struck.Box(dice, hz, 0.16).Add(Soft.Thud(dice, hz * 0.55, 0.16), 0, 4)
-            .Add(Struck.Box(dice, hz * 1.35, 0.09), 0.13, -6).Add(Soft.Thud(dice, hz * 0.65, 0.08), 0.13, -4).Add(Struck.Tin(dice, 1150, 0.07), 0.01, -15).Room(0.18, -15);
+            .Add(Struck.Box(dice, hz * 1.35, 0.09), hop, -6).Add(Soft.Thud(dice, hz * 0.65, 0.08), hop, -4).Add(Struck.Tin(dice, 1150, 0.07), 0.01, -15).Room(0.18, -15);
 
     private static Sound Gift(Dice dice, string first, string second) =>
         Soft.Plop(dice, 360, 0.07, 2).Gain(-2).Add(Struck.MusicBox(dice, Note.Pitch(first), 0.6), 0.03).Add(Struck.MusicBox(dice, Note.Pitch(second), 0.7), 0.09, 0).Room(0.25, -14);

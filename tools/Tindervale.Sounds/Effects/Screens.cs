@@ -1,6 +1,5 @@
 using Tindervale.Gameplay.Audio;
 using Tindervale.Sounds.Instruments;
-using Tindervale.Sounds.Music;
 using Tindervale.Sounds.Signal;
 
 namespace Tindervale.Sounds.Effects;
@@ -55,5 +54,5 @@ public static class Screens
             .Sing(dice, 0.125, Curve.Glides((0, hz), (0.05, hz * 1.1), (0.125, hz * 0.92)), Curve.Swells((0, 0), (0.02, 1), (0.08, 0.8), (0.125, 0)));
 
     private static Sound Touch(Dice dice, string note) =>
-        Soft.Pat(dice, 520, 0.05).Add(Soft.Plop(dice, 340, 0.05, 1.4), 0, -3).Add(Struck.MusicBox(dice, Note.Pitch(note), 0.2), 0.012, -9);
+        Soft.Pat(dice, 900, 0.05).Add(Soft.Plop(dice, 340, 0.05, 1.4), 0, -5).Add(Struck.MusicBox(dice, Note.Pitch(note), 0.2), 0.012, -3);
 }

@@ -28,5 +28,5 @@ public static class Drum
         Soft.Rustle(dice, 0.075, 6200, 2600).LowPass(9500).Gain(20 * Math.Log10(strength));
 
     /// <summary>Two wooden spoons.</summary>
-    public static Sound Spoons(Dice dice, double hz = 1150, double strength = 1) => Struck.Block(dice, hz, 0.055).Gain(20 * Math.Log10(strength) - 4);
+    public static Sound Spoons(Dice dice, double hz = 1150, double strength = 1) => Struck.Block(dice, hz, 0.1).Gain(20 * Math.Log10(strength) - 4);
 }

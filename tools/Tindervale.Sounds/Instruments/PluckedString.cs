@@ -10,7 +10,6 @@ public sealed class PluckedString
     private const double HighHz = 3000;
 
     public static readonly PluckedString Nylon = new() { Ring = 1.8, HighRing = 0.55, Place = 0.21, Finger = 4200 };
-    public static readonly PluckedString Muted = new() { Ring = 0.14, HighRing = 0.05, Place = 0.3, Finger = 2600 };
     public static readonly PluckedString Gut = new() { Ring = 1.6, HighRing = 0.13, Place = 0.17, Finger = 2000 };
 
     /// <summary>Seconds until the tone is gone, and the same for its highs.</summary>

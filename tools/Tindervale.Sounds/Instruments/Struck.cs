@@ -15,7 +15,7 @@ public static class Struck
     private static readonly Mode[] s_coin = [new(1, -3, 1), new(1.49, 0, 0.9), new(2.27, -4, 0.6), new(2.63, -9, 0.5)];
     private static readonly Mode[] s_bell = [new(0.5, -14, 1.3), new(1, 0, 1), new(1.006, -6, 0.9), new(2.41, -6, 0.6), new(3.93, -11, 0.4), new(5.6, -17, 0.25)];
     private static readonly Mode[] s_glass = [new(1, 0, 1), new(2.32, -8, 0.7), new(4.25, -13, 0.4), new(6.63, -19, 0.25)];
-    private static readonly Mode[] s_tine = [new(1, 0, 1), new(1.002, -9, 1.2), new(2.0, -18, 0.6), new(3.01, -27, 0.4), new(6.27, -13, 0.28), new(11.2, -23, 0.1)];
+    private static readonly Mode[] s_tine = [new(1, 0, 1), new(1.0006, -12, 1.2), new(2.0, -18, 0.6), new(3.01, -27, 0.4), new(6.27, -13, 0.28), new(11.2, -23, 0.1)];
     private static readonly Mode[] s_tin = [new(1, 0, 1), new(1.28, -2, 0.9), new(1.71, -3, 0.8), new(2.36, -4, 0.7), new(3.17, -6, 0.6), new(4.44, -9, 0.5)];
 
     private static readonly Mode[] s_skin = [new(1, 0, 1), new(1.59, -3, 0.8), new(2.14, -6, 0.7), new(2.3, -8, 0.6), new(2.92, -11, 0.5), new(3.6, -14, 0.4)];

@@ -1,4 +1,3 @@
-using Tindervale.Sounds.Music;
 using Tindervale.Sounds.Signal;
 
 namespace Tindervale.Sounds.Instruments;

@@ -1,4 +1,3 @@
-using Tindervale.Sounds.Music;
 using Tindervale.Sounds.Signal;
 
 namespace Tindervale.Sounds.Instruments;
@@ -44,6 +43,7 @@ public static class Ukulele
             time += dice.Vary(apart, 0.3);
         }
 
-        return sound;
+        // A string picked alone is picked harder than one of four.
+        return strings.Length == 1 ? sound.Gain(4) : sound;
     }
 }

@@ -11,6 +11,7 @@ namespace Tindervale.Sounds.Music;
 public sealed class Band(string name, double beatsAMinute, int bars, double swing)
 {
     private const double Looseness = 0.006;
+    private const double MiddleHz = 440;
 
     private readonly Dictionary<string, Sound> _tracks = [];
     private readonly Dice _dice = new(name);
@@ -34,7 +35,9 @@ public sealed class Band(string name, double beatsAMinute, int bars, double swin
             var end = Time(bar, sign.Start + sign.Length);
             if (sign.Slurred)
                 notes[^1] = notes[^1] with { Length = start - notes[^1].Start };
-            notes.Add(new Note(start, 0.93 * (end - start), Note.Pitch(sign.Name), Force(sign, strength), sign.Slurred));
+            // A player leans into what lies higher.
+            var hz = Note.Pitch(sign.Name);
+            notes.Add(new Note(start, 0.93 * (end - start), hz, Force(sign, strength * Math.Pow(hz / MiddleHz, 0.12)), sign.Slurred));
         }
 
         Track(instrument).Add(wind.Play(_dice, notes));
@@ -61,12 +64,12 @@ public sealed class Band(string name, double beatsAMinute, int bars, double swin
         }
     }
 
-    /// <summary>Plays one bar of drumming over and over; each sign is handed to the drummer with its strength.</summary>
-    public void Beat(string instrument, int bar, int times, string pattern, Func<Dice, string, double, Sound> drummer, double strength = 1)
+    /// <summary>Repeats a pattern for so many bars; each of its signs is handed to the drummer with its strength.</summary>
+    public void Beat(string instrument, int bar, int bars, string pattern, Func<Dice, string, double, Sound> drummer, double strength = 1)
     {
         var signs = Grid.Read(pattern);
-        var length = signs.Count == 0 ? 1 : pattern.Count(c => c == '|') + 1;
-        for (var i = 0; i < times; i += length)
+        var length = pattern.Count(letter => letter == '|') + 1;
+        for (var i = 0; i < bars; i += length)
             foreach (var sign in signs)
                 Strike(instrument, drummer(_dice, sign.Name, Force(sign, strength)), Time(bar + i, sign.Start));
     }

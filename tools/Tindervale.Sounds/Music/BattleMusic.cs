@@ -52,6 +52,8 @@ public static class BattleMusic
     private const string CampAnswers = "D5 F5 A5 . . . . . | D5 G5 B5 . . . . . | D5 F5 A5 . . . . . | E5 G5 A5 C#6 . . . .";
 
     private const string Walk = "D T . T D . T k? | D T . T D k?/k? T .";
+    private const string Turn = "D T . T D k?/k? T . | D T/T k?/k? T D/D S? S?/T T/T";
+    private const string Round = Walk + "|" + Walk + "|" + Walk + "|" + Turn;
     private const string Stroll = "D . . k? T . . k? | D . k? . T . k?/k? T?";
     private const string Solo = "D T k?/k? T D T k?/k? T | D D . T k?/T k? S . | D T k?/k? T D T k?/k? T | D . S . D/D T/T S .";
     private const string Peas = "s? s? s s? s? s? s s?";
@@ -86,10 +88,10 @@ public static class BattleMusic
         band.Chime("music box", 24, CampAnswers, 0.8, fall: 0.8);
         band.Chime("music box", 36, CampAnswers, 0.7, fall: 0.8);
 
-        band.Beat("drums", 0, 16, Walk, Hands);
+        band.Beat("drums", 0, 16, Round, Hands);
         band.Beat("drums", 16, 8, Stroll, Hands, 0.9);
         band.Beat("drums", 24, 4, Solo, Hands);
-        band.Beat("drums", 28, 8, Walk, Hands);
+        band.Beat("drums", 28, 8, Round, Hands);
         band.Beat("drums", 36, 4, Solo, Hands, 0.9);
         band.Beat("shaker", 8, 16, Peas, Shake);
         band.Beat("shaker", 28, 12, Peas, Shake);

@@ -41,6 +41,7 @@ public static class BossMusic
 
     private const string Clock = "t . k . t . k .";
     private const string Stomp = "D . . . S . D? . | D . . D? S . k?/k? .";
+    private const string Round = Stomp + "|" + Stomp + "|" + Stomp + "| D . . . S . D? . | D . S?/S? . S . T/T T/T";
     private const string Pulse = "D . . . . . . . | D? . . . . . D? .";
     private const string Alarm = "D D? D D? D D? D/D? D/D? | D/D? D/D? S S S/S S/S S/S S/S";
 
@@ -66,9 +67,9 @@ public static class BossMusic
         band.Chime("music box", 16, LullabyBells, fall: 1.6);
 
         band.Beat("clock", 0, 36, Clock, static (dice, sign, strength) => Drum.Spoons(dice, sign == "t" ? 1320 : 980, strength));
-        band.Beat("drums", 0, 16, Stomp, BattleMusic.Hands);
+        band.Beat("drums", 0, 16, Round, BattleMusic.Hands);
         band.Beat("drums", 16, 8, Pulse, BattleMusic.Hands, 0.8);
-        band.Beat("drums", 24, 8, Stomp, BattleMusic.Hands);
+        band.Beat("drums", 24, 8, Round, BattleMusic.Hands);
         band.Beat("drums", 32, 2, Pulse, BattleMusic.Hands);
         band.Beat("drums", 34, 2, Alarm, BattleMusic.Hands, 0.85);
         band.Beat("alarm", 15, 1, ". . . . a - - -", Ring);
@@ -79,7 +80,7 @@ public static class BossMusic
         stage.Seat(band.Track("tuba"), -20.5, side: 0.05, far: -13);
         stage.Seat(band.Track("clarinet"), -23, side: 0.3, far: -9);
         stage.Seat(band.Track("music box"), -24, side: -0.3, far: -5);
-        stage.Seat(band.Track("clock"), -33, side: 0.5, far: -12);
+        stage.Seat(band.Track("clock"), -34, side: 0.5, far: -12);
         stage.Seat(band.Track("drums").Tape(6), -24, side: -0.08, far: -12);
         stage.Seat(band.Track("alarm"), -30, side: 0.45, far: -9);
         stage.Finish(-21);

@@ -1,4 +1,3 @@
-using Tindervale.Sounds.Files;
 using Tindervale.Sounds.Signal;
 
 namespace Tindervale.Sounds.Music;

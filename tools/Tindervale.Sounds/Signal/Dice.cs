@@ -32,6 +32,4 @@ public sealed class Dice
 
     /// <summary>The value, up to the given share larger or smaller.</summary>
     public double Vary(double value, double share) => value * (1 + Around(share));
-
-    public int Pick(int count) => (int)(Next() * count);
 }

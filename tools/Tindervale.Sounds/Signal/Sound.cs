@@ -124,12 +124,6 @@ public sealed class Sound
         return this;
     }
 
-    public Sound Backwards()
-    {
-        Array.Reverse(Samples);
-        return this;
-    }
-
     /// <summary>Puts the sound into a small room that rings for the given time.</summary>
     public Sound Room(double seconds, double db)
     {

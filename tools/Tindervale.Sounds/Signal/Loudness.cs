@@ -1,6 +1,4 @@
-using Tindervale.Sounds.Signal;
-
-namespace Tindervale.Sounds.Files;
+namespace Tindervale.Sounds.Signal;
 
 /// <summary>Cuts finished effects to length and brings them to the level at which they stand beside each other.</summary>
 public static class Loudness

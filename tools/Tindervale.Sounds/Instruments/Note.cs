@@ -1,4 +1,4 @@
-namespace Tindervale.Sounds.Music;
+namespace Tindervale.Sounds.Instruments;
 
 /// <summary>One note of a line. Times are in seconds once a tempo has been laid under them, in steps before that.</summary>
 public readonly record struct Note(double Start, double Length, double Hz, double Strength = 0.8, bool Slurred = false)

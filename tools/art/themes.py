@@ -9,7 +9,7 @@ What stands about without playing (plants, stones, clouds) has no ink line; what
 import math
 
 from icons import Picture, put, stroke
-from kit import INK, move
+from kit import INK
 from ui import rays, seam, tone
 
 COLUMNS, ROWS = 7, 5
@@ -80,9 +80,12 @@ class Field(Picture):
         """Strews a sign over the ground: (x, y) or (x, y, scale)."""
         self.ground += [use(name, *place) for place in places]
 
-    def plant(self, column, row, markup):
-        x, y = column * 100 + 50, -row * 100 - 50
-        self.plants.append((f'plant-{column}-{row}', f'{x} {y}', move(x, y, markup)))
+    def plant(self, name, *cells, scale=1):
+        """Puts a sign that is as big as a cell on some of them, a little off the middle."""
+        for column, row in cells:
+            shift = (column * 7 + row * 11) % 17 - 8
+            place = use(name, column * 100 + 50 + shift, -row * 100 - 44, round(scale * (.9 + (column + row) % 3 * .08), 2))
+            self.plants.append((f'plant-{column}-{row}', f'{column * 100 + 50} {-row * 100 - 50}', place))
 
     def finish(self, edge, fence):
         """`edge` lies behind the field at its upper end, `fence` before it at the lower one."""

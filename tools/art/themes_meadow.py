@@ -35,14 +35,14 @@ def field():
     f.sign('tuft', stroke('M0 0Q-4 -9 -9 -11M0 0Q0 -11 1 -15M0 0Q5 -8 10 -10', TURF, 4, ' stroke-linecap="round"'))
     f.sign('daisy', '<path d="M-4 0h8M0 -4v8" stroke="#FFF" stroke-width="6" stroke-linecap="round"/><circle r="2.8" fill="#FFC83D"/>')
     f.sign('poppy', '<path d="M0 0V9" stroke="#6E9A3A" stroke-width="3"/><circle r="5.5" fill="#F2705E"/><circle cx="-1.5" cy="-1.5" r="2" fill="#FFC2A8"/>')
-    f.defs.append(f'<g id="bush">{BUSH}</g>')
+    f.sign('bush', BUSH)
     f.scatter('tuft', (38, -352), (150, -330), (262, -366), (356, -338), (452, -352), (238, -140), (352, -156), (448, -128), (548, -148), (655, -158), (24, -150), (70, -30), (655, -372),
               (668, -450), (560, -30), (636, -52), (30, -250), (180, -36), (330, -60), (140, -236), (430, -240), (550, -254), (320, -440), (120, -452))
     f.scatter('daisy', (62, -340), (180, -360), (420, -332), (326, -128), (668, -130), (640, -340), (86, -66), (590, -60), (676, -250), (20, -36), (258, -262), (520, -440), (220, -470))
     f.scatter('poppy', (300, -354), (478, -160), (676, -66), (20, -330), (200, -52), (390, -470))
-    stone = '<path d="M-16 8Q-18 -8 -2 -10T18 8Z" fill="#A9A3B8"/><path d="M-11 1Q-9 -6 0 -6" stroke="#D5CFE0" stroke-width="4" fill="none" stroke-linecap="round"/>'
-    for column, row, what in ((0, 0, 'bush'), (6, 0, 'bush'), (6, 2, 'bush'), (3, 3, 'bush'), (0, 3, 'bush'), (5, 1, 'stone'), (0, 1, 'stone'), (3, 4, 'stone'), (4, 1, 'bush')):
-        f.plant(column, row, stone if what == 'stone' else use('bush', (column * 7 + row * 11) % 17 - 8, 16, .62 + (column + row) % 3 * .08))
+    f.sign('stone', '<path d="M-16 8Q-18 -8 -2 -10T18 8Z" fill="#A9A3B8"/><path d="M-11 1Q-9 -6 0 -6" stroke="#D5CFE0" stroke-width="4" fill="none" stroke-linecap="round"/>')
+    f.plant('bush', (0, 0), (6, 0), (6, 2), (3, 3), (0, 3), (4, 1), scale=.75)
+    f.plant('stone', (5, 1), (0, 1), (3, 4))
     hedge = ''.join(use('bush', x, -560 + y, k) for x, y, k in ((-20, 0, 1.3), (70, -18, 1.2), (160, 4, 1.1), (255, -16, 1.25), (350, 2, 1.15), (440, -14, 1.2), (530, 3, 1.1), (620, -18, 1.3), (715, 2, 1.3)))
     pickets = ''.join(f'M{x} 66V8L{x + 16} -7L{x + 32} 8V66Z' for x in range(-50, 750, 42))
     f.finish(tone('M-50 -640H750V-535Q700 -520 640 -530T500 -528T360 -530T220 -526T80 -530T-50 -528Z', '#93B64B') + tone('M-50 -640H750V-560H-50Z', '#5E8A38') + hedge,

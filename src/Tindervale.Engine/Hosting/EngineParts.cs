@@ -43,6 +43,9 @@ internal static class EngineParts
         EngineLoop.Add(FramePhase.BeforeDrawing, Layout.Run);
 
         EngineLoop.AddPainter(ScenePainter.Draw);
+        EngineLoop.AddPainter(DeveloperGui.Paint);
+
+        EngineLoop.Add(FramePhase.DeveloperGui, DeveloperGui.Run);
 
         ContentJson.RegisterReference(SpriteStore.Find);
     }
@@ -61,6 +64,10 @@ internal static class EngineParts
         Templates.Reset();
         WindowKeys.Reset();
         ScenePainter.Reset();
+        DeveloperGui.Reset();
+        Preferences.Reset();
+        Resources.Reset();
+        TermTable.Reset();
         Tweens.Reset();
         Animator.Reset();
         Canvas.Reset();

@@ -38,7 +38,6 @@ public sealed partial class HeadlessHost : GameHost
         FileStore.DataFolder = _folder;
         FileStore.CreateDataFolder();
         foreach (var (name, text) in files) FileStore.WriteText(name, text);
-        Preferences.Reset();
         Machine.Device = Device = new ScriptedDevice(RequestQuit);
         Machine.Dialogs = Dialogs;
         Machine.AutomaticTime = AutomaticTime;
@@ -102,9 +101,13 @@ public sealed partial class HeadlessHost : GameHost
     /// <summary>Runs frames until the test holds, and fails with a picture if it does not within that time.</summary>
     public void RunUntil(Func<bool> test, double seconds)
     {
+        // Results of other threads need real time, which the game's frames here hardly take.
+        var spareFrames = 200;
         for (var end = _real + seconds; !test(); Step())
         {
             if (_real < end && !HasQuit) continue;
+            Thread.Sleep(1);
+            if (spareFrames-- > 0 && !HasQuit) continue;
             throw Failure($"Not reached within {seconds} s of the game (frame {Time.Frame}, scene {Scenes.Active}).");
         }
     }

@@ -23,6 +23,7 @@ public static class Scenes
     private static readonly Dictionary<string, Action<Scene>> s_builders = new(StringComparer.Ordinal);
     private static readonly List<Scene> s_open = [];
     private static readonly Queue<Request> s_requests = new();
+    private static readonly Queue<TaskCompletionSource> s_finished = new();
 
     /// <summary>Raised when all objects of a scene are awake, before its entry points start.</summary>
     public static event Action<Scene>? SceneLoaded;
@@ -92,6 +93,7 @@ public static class Scenes
     /// <summary>Carries out what was asked for in earlier frames.</summary>
     internal static void RunRequests()
     {
+        while (s_finished.TryDequeue(out var done)) done.SetResult();
         while (s_requests.TryPeek(out var request) && request.Frame != Time.Frame)
         {
             try
@@ -104,7 +106,7 @@ public static class Scenes
             }
 
             s_requests.Dequeue();
-            request.Done.SetResult();
+            s_finished.Enqueue(request.Done);
         }
     }
 
@@ -118,6 +120,7 @@ public static class Scenes
     {
         s_builders.Clear();
         s_requests.Clear();
+        s_finished.Clear();
         s_open.Clear();
         SceneLoaded = null;
         Boot = NewBoot();
@@ -143,7 +146,7 @@ public static class Scenes
 
     private static Task Ask(string name, Action work)
     {
-        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var done = new TaskCompletionSource();
         s_requests.Enqueue(new Request(name, work, done, Time.Frame));
         return done.Task;
     }

@@ -22,6 +22,22 @@ public static class TaskExtensions
 
     public static QuietWait Quietly(this Task task) => new(new ValueTask(task));
 
+    /// <summary>
+    /// Awaits a task no longer than the token allows, and goes on in the update after its end. <c>Task.WaitAsync</c> would
+    /// go by way of other threads and come back in any later frame.
+    /// </summary>
+    public static async Task UntilCancelled(this Task task, CancellationToken cancellation)
+    {
+        if (!task.IsCompleted) await Frames.Until(() => task.IsCompleted, cancellation);
+        await task;
+    }
+
+    public static async Task<T> UntilCancelled<T>(this Task<T> task, CancellationToken cancellation)
+    {
+        await ((Task)task).UntilCancelled(cancellation);
+        return task.Result;
+    }
+
     // The one place where "async void" is right: nothing can escape from it.
     private static async void Observe(ValueTask task, object? source)
     {

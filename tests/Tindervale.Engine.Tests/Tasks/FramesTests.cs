@@ -149,6 +149,21 @@ public sealed class FramesTests : IDisposable
     }
 
     [Fact]
+    public void A_task_can_be_awaited_as_long_as_a_token_allows()
+    {
+        using var source = new CancellationTokenSource();
+        var answer = new TaskCompletionSource<int>();
+        var patient = answer.Task.UntilCancelled(CancellationToken.None);
+        var hasty = answer.Task.UntilCancelled(source.Token);
+        source.Cancel();
+        _host.Step();
+        Assert.True(hasty.IsCanceled);
+        answer.SetResult(7);
+        _host.Step();
+        Assert.Equal(7, patient.Result);
+    }
+
+    [Fact]
     public void Results_of_other_threads_arrive_on_the_games_thread()
     {
         var thread = Environment.CurrentManagedThreadId;

@@ -1,0 +1,34 @@
+using Tindervale.Gameplay.Player;
+
+namespace Tindervale.Gameplay.Activities;
+
+/// <summary>
+/// Reads and writes the player's progress in one dungeon. Without a player's record the answers are neutral and nothing
+/// is written.
+/// </summary>
+public abstract class DungeonActivityController(
+    DungeonActivityConfig activityConfig, ActivityStateStorage activityStateStorage, ProjectSaveState? projectSaveState)
+    : BaseActivityController(activityConfig, activityStateStorage, projectSaveState)
+{
+    public DungeonActivityStateDto State { get; private set; } = new();
+
+    public DungeonActivityConfig? Config => ActivityConfig as DungeonActivityConfig;
+
+    /// <summary>The key that opens this dungeon.</summary>
+    public abstract string DungeonCurrencyId { get; }
+
+    /// <summary>Levels passed so far, which is also the index of the next one.</summary>
+    public abstract int GetMaxPassedLevelIndex(PlayerMetaSaveData? playerMetaSaveData);
+
+    public abstract void SetMaxPassedLevelIndex(PlayerMetaSaveData? playerMetaSaveData, int levelIndex);
+
+    /// <summary>Scales the hit points of the dungeon's enemies.</summary>
+    public abstract float GetAdaptiveDifficultyHpMultiplier(PlayerMetaSaveData? playerMetaSaveData);
+
+    /// <summary>Without a configuration the built-in one counts.</summary>
+    public abstract void ApplyAdaptiveDifficultyWin(PlayerMetaSaveData? playerMetaSaveData, AdaptiveDifficultyConfig? config);
+
+    public abstract void ApplyAdaptiveDifficultyLoss(PlayerMetaSaveData? playerMetaSaveData);
+
+    protected override void OnInitialize() => State = LoadState<DungeonActivityStateDto>();
+}

@@ -168,7 +168,16 @@ public static class Scenes
 
         scene.IsLoaded = true;
         if (mode == LoadMode.Single) Active = scene;
-        SceneLoaded?.Invoke(scene);
+        try
+        {
+            SceneLoaded?.Invoke(scene);
+        }
+        catch (Exception e)
+        {
+            // A scene whose entry points never start would lock the game.
+            Log.Exception(e);
+        }
+
         if (scene.Scope is { } scope) Scopes.Start(scope);
     }
 

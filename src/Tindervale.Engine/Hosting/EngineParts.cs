@@ -75,5 +75,9 @@ internal static class EngineParts
         ScrollView.Reset();
         PointerDispatcher.Reset();
         Input.Reset();
+        DeveloperGui.Reset();
+        Preferences.Reset();
+        Resources.Reset();
+        TermTable.Reset();
     }
 }

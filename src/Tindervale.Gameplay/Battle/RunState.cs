@@ -1,5 +1,6 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Perks;
 
 namespace Tindervale.Gameplay.Battle;
 
@@ -45,6 +46,8 @@ public sealed class RunState
     public int xpLevel { get; set; }
 
     public int FreePerkChoiceRerollsRemaining { get; set; }
+
+    public PerkRunState Perks { get; } = new();
 
     /// <summary>The experience that leads on from a run level: 3, 5, 7 and so on.</summary>
     public static int ResolveRequiredXp(int xpLevel) =>

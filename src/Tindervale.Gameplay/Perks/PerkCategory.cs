@@ -1,0 +1,16 @@
+namespace Tindervale.Gameplay.Perks;
+
+public enum PerkCategory
+{
+    /// <summary>Touches all weapons or the run; owned once.</summary>
+    Global = 0,
+
+    /// <summary>Belongs to one kind of weapon on the board.</summary>
+    Weapon = 1,
+
+    /// <summary>Owned like a global one.</summary>
+    UtilityPersistent = 2,
+
+    /// <summary>Works once when taken and is never owned.</summary>
+    UtilityOneShot = 3,
+}

@@ -11,6 +11,8 @@ SMOKE = '#E9E2F2', '#9C90B4', '#FFFFFF'
 
 def draw():
     for name, (size, markup) in HITS.items():
+        if name.startswith('hit-'):             # many a second, and whom they hit must stay visible
+            size, markup = round(size * .74), move(0, 0, markup, .74)
         effect(name, size, size, markup)
     for name, tones in {**TYPES, 'None': VIOLET}.items():
         cast(name, tones)

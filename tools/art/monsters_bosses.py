@@ -68,7 +68,7 @@ def nanny():
     rabbit = (f'<path d="M-7 -6l-3 -24q6 -9 10 0l1 14h4l1 -14q5 -9 10 0l-3 24Z" fill="{FUR[0]}"/><path d="M-14 12q0 -18 17 -18t17 18Z" fill="{FUR[0]}"/>'
               f'<path d="M-7 12q1 -11 11 -11t11 11Z" fill="{skin}" stroke-width="2.8"/><path d="M1 8h.1M9 8h.1" stroke-width="4.4"/>')
     s.part('prop', '82 30',
-           line('M24 -66Q34 -72 42 -60L54 -34', GOLD[0], 5, 12) + move(66, -54, rabbit, 1.05) + move(94, -50, rabbit, .95)
+           line('M24 -66Q34 -72 42 -60L54 -34', GOLD[0], 5, 12) + move(66, -62, rabbit, 1.05) + move(96, -57, rabbit, .95)
            + '\n' + s.solid('M44 -36H138Q136 8 92 8T44 -36Z', red, f'<path d="M50 -25H132" stroke="{CREAM}" stroke-width="4" stroke-dasharray="7 6"/>', (14, -4))
            + '\n' + s.solid('M110 -36Q100 -76 122 -80Q146 -66 140 -36Z', red, f'<path d="M119 -80Q112 -58 116 -34M131 -74Q126 -58 128 -34" stroke="{red[1]}" stroke-width="4" fill="none"/>', (0, 0))
            + '\n<path d="M70 4L64 16M112 4L118 16" stroke-width="6"/>')
@@ -84,7 +84,7 @@ def quilt_king():
     s = Monster(BOX)
     skin = PLUM[0]
     s.part('cape', '-10 -90', s.cloth('M-52 -104C-20 -116 20 -114 44 -104C66 -60 84 -16 88 24L72 31L54 22L36 31L18 24L-4 31L-26 24L-48 31L-70 23L-92 31L-108 20C-106 -34 -84 -78 -52 -104Z', '#E8566A',
-           patches(-110, -112, 8, 6, 25), 'M-120 -120H-56Q-106 -50 -96 40H-120Z'))
+           patches(-110, -112, 8, 6, 25, ('#E8566A', '#58B4C8', '#FFC83D', '#A478E2')), 'M-120 -120H-56Q-106 -50 -96 40H-120Z'))
     s.part('leg-back', '-24 16', '<path d="M-46 4H-8V31H-48Z" fill="#4A9CB4"/>')
     s.part('leg-front', '24 16', '<path d="M4 4H46V17Q62 18 62 31H4Z" fill="#58B4C8"/><path d="M52 19v5" stroke-width="3"/>')
     stripes = ''.join(f'M{x} -100Q{x * 1.5:.0f} -40 {x} 30' for x in (-40, -22, -4, 14, 32, 50))

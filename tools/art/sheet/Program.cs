@@ -9,6 +9,7 @@ const string Help = """
     bag OUT.png CELL NAME@X,Y...    fighters side by side in the backpack, their first cell in column X and row Y from below
     steps OUT.png CELL PATTERN...   every monster is a row: standing, two steps, hit, casting, stunned
     battle OUT.png THEME            the field of a theme with its road, gate, backpack, and monsters on their way
+    fight OUT.png THEME             the same in a busy moment, with shots, hits and traps
     menu OUT.png THEME              the menu's background and chapter picture of a theme, with figures on it
     rims PATTERN...                 how far each drawing reaches past its cells: left, top, right, bottom
 
@@ -37,6 +38,9 @@ switch (args)
         break;
     case ["battle", var file, var theme]:
         Paint(file, 720, 1240, new World(art, theme).DrawBattle);
+        break;
+    case ["fight", var file, var theme]:
+        Paint(file, 720, 1240, new World(art, theme).DrawFight);
         break;
     case ["menu", var file, var theme]:
         Paint(file, 720, 1480, new World(art, theme).DrawMenu);

@@ -6,6 +6,7 @@ namespace Tindervale.Art;
 internal sealed class World(string art, string theme)
 {
     private const float Cell = 96;
+    private const float Scale = Cell / 100;
     private const float Left = 24;
     private const float FieldBottom = 604;
     private const float BackpackBottom = 1172;
@@ -36,6 +37,22 @@ internal sealed class World(string art, string theme)
         ("bunk", 1, 1.1f, false), ("boss-clean", 2.2f, -0.05f, false),
     ];
 
+    /// <summary>Effects of a busy moment: name, cell, degrees, scale; the first ones lie below the monsters.</summary>
+    private static readonly (string Name, float X, float Y, float Turn, float Scale)[] s_ground =
+    [
+        ("field-GreenSnake", 2, 4, 0, 1), ("field-GreenSnake", 3, 4, 0, 1), ("field-Shotgun", 5, 3, 0, 1), ("field-Shaman", 3, 2, 0, 1), ("field-MrBlizzard", 1, 2, 0, 1),
+        ("field-MrBlizzard", 1, 1, 0, 1), ("world-Mutant", 4.6f, 2, 0, 1), ("world-Molotov", 2.8f, 0, 0, 1),
+    ];
+
+    private static readonly (string Name, float X, float Y, float Turn, float Scale)[] s_air =
+    [
+        ("slowed", 1.35f, 4.45f, 0, .8f), ("status-slow", 1, 4.95f, 0, .8f), ("status-stun", 2.3f, 4.95f, 0, .8f), ("frozen", 4.5f, 4.15f, 0, 1), ("electrified", 4.3f, 2.2f, 0, 1),
+        ("poisoned", 3.4f, 4.3f, 0, 1), ("hit-Physical", 2.2f, 2.2f, 0, 1), ("hit-crit", 3.3f, 2.3f, 0, .9f), ("kill", 6.1f, 3.6f, 0, 1), ("explosion", .4f, 2.6f, 0, 1),
+        ("shot-TheBoy", 2, 1.2f, 10, 1), ("shot-Marine", 4.1f, 1.1f, -14, 1), ("shot-Marine", 4, .6f, -14, 1), ("shot-Iceman", 3.4f, 1.3f, 20, 1), ("shot-Chemist", 4.9f, 1.3f, -20, 1),
+        ("shot-Tomahawk", 5.7f, 1.5f, -30, 1), ("shot-Sniper", 4.6f, .2f, -30, 1), ("shot-pillow", 5.4f, .3f, 150, 1), ("shot-Firefighter", 5.6f, 2.4f, 0, 1), ("lightning-1", 3.75f, 2.2f, 4, 1),
+        ("bit-feather", 5.4f, 4.3f, 40, 1), ("bit-button-red", 6.5f, 4.1f, 0, 1), ("bit-coin", 6.4f, 3, 0, 1), ("bit-star", 2.6f, 2.7f, 0, 1),
+    ];
+
     /// <summary>Where figures stand on every chapter picture, in its own units.</summary>
     private static readonly (string Name, float X, float Y, float Scale, bool Mirrored)[] s_guests =
     [
@@ -46,15 +63,33 @@ internal sealed class World(string art, string theme)
 
     private readonly Dictionary<string, Drawing> _drawings = [];
 
+    public void DrawFight(SKCanvas canvas)
+    {
+        DrawField(canvas);
+        Strew(canvas, s_ground);
+        DrawMonsters(canvas);
+        Strew(canvas, s_air);
+        DrawBackpack(canvas);
+    }
+
     public void DrawBattle(SKCanvas canvas)
     {
-        const float Scale = Cell / 100;
+        DrawField(canvas);
+        DrawMonsters(canvas);
+        DrawBackpack(canvas);
+    }
+
+    private void DrawField(SKCanvas canvas)
+    {
         Put(canvas, Theme("field"), Left, FieldBottom, Scale, without: [.. s_road.Select(r => $"plant-{r.X}-{r.Y}")]);
         foreach (var (tile, x, y, turn) in s_road)
             Put(canvas, Theme("road-" + tile), Left + (x + .5f) * Cell, FieldBottom - (y + .5f) * Cell, Scale, turn: turn);
         Put(canvas, Theme("road-start"), Left + .5f * Cell, FieldBottom - 4.5f * Cell, Scale);
         Put(canvas, Theme("gate"), Left + 3.5f * Cell, FieldBottom + .5f * Cell, Scale);
+    }
 
+    private void DrawMonsters(SKCanvas canvas)
+    {
         var step = 0;
         foreach (var (name, x, y, left) in s_monsters.OrderByDescending(m => m.Y))
         {
@@ -62,7 +97,10 @@ internal sealed class World(string art, string theme)
             Shade(canvas, px, py + 28 * Scale, name.StartsWith("boss", StringComparison.Ordinal) ? 78 : 36);
             Put(canvas, "monsters/" + name, px, py, Scale, left, pose: Steps[++step % 3]);
         }
+    }
 
+    private void DrawBackpack(SKCanvas canvas)
+    {
         Put(canvas, Theme("cloth"), Left, BackpackBottom, Scale);
         foreach (var (x, y) in new[] { (6, 4), (6, 3), (6, 2), (0, 4), (0, 3) })
         {
@@ -75,15 +113,21 @@ internal sealed class World(string art, string theme)
 
     public void DrawMenu(SKCanvas canvas)
     {
-        const float X = 356, Y = 638, Scale = .56f;
+        const float X = 356, Y = 638, Size = .56f;
         Put(canvas, Theme("menu"), 0, 0, .5f);
-        Put(canvas, Theme("chapter"), X, Y, Scale);
+        Put(canvas, Theme("chapter"), X, Y, Size);
         foreach (var (name, x, y, scale, mirrored) in s_guests)
         {
             if (name[0] != 'm' || name[1] != 'e')
-                Shade(canvas, X + x * Scale, Y + (y + (name[0] == 'f' ? 42 : 29) * scale) * Scale, (name.Contains("boss") ? 92 : 42) * scale * Scale);
-            Put(canvas, name, X + x * Scale, Y + y * Scale, scale * Scale, mirrored, without: ["mat", "tier"]);
+                Shade(canvas, X + x * Size, Y + (y + (name[0] == 'f' ? 42 : 29) * scale) * Size, (name.Contains("boss") ? 92 : 42) * scale * Size);
+            Put(canvas, name, X + x * Size, Y + y * Size, scale * Size, mirrored, without: ["mat", "tier"]);
         }
+    }
+
+    private void Strew(SKCanvas canvas, (string Name, float X, float Y, float Turn, float Scale)[] effects)
+    {
+        foreach (var (name, x, y, turn, scale) in effects)
+            Put(canvas, "effects/" + name, Left + (x + .5f) * Cell, FieldBottom - (y + .5f) * Cell, scale * Scale, turn: turn);
     }
 
     private string Theme(string piece) => $"themes/{theme}/{piece}";

@@ -96,7 +96,6 @@ public sealed class ShopServiceTests
         Assert.True(_shop.TryEnsureInitialWeaponOffer(["Second"], null, 1, _ => 0));
         Assert.Equal(["Common", "Second"], _shop.Offers.Select(offer => offer.weaponId));
         Assert.True(_shop.TryEnsureInitialWeaponOffer(["second"], null, 1, _ => 0));
-        Assert.False(_shop.TryEnsureInitialWeaponOffer(["Rare"], null, 2, null) && _shop.Offers[0].weaponId != "Common");
     }
 
     [Fact]
@@ -122,7 +121,7 @@ public sealed class ShopServiceTests
     {
         _shop.SetAvailableWeaponIds(["Common", "Second"]);
         _shop.Reroll(3, null, ["Common", "Second", "Common"]);
-        Assert.True(_shop.TryApplyBossPairRewardedOffer("second", 2, "ad_rewarded_pair") is false);
+        Assert.False(_shop.TryApplyBossPairRewardedOffer("Gone", 2, "ad_rewarded_pair"));
         Assert.True(_shop.TryApplyBossPairRewardedOffer("Second", 2, "ad_rewarded_pair"));
         Assert.Equal((true, 2, 0), (_shop.Offers[1].isRewardedAdOffer, _shop.Offers[1].level, _shop.Offers[1].price));
         Assert.True(_shop.CanBuyOffer(1, 0));

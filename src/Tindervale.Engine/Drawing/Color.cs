@@ -28,11 +28,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
         return true;
     }
 
+    /// <summary>Exact at both ends; the share may lie outside 0 to 1.</summary>
     public static Color Lerp(Color from, Color to, float t) => new(
-        from.R + (to.R - from.R) * t,
-        from.G + (to.G - from.G) * t,
-        from.B + (to.B - from.B) * t,
-        from.A + (to.A - from.A) * t);
+        from.R * (1f - t) + to.R * t,
+        from.G * (1f - t) + to.G * t,
+        from.B * (1f - t) + to.B * t,
+        from.A * (1f - t) + to.A * t);
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -15,13 +16,28 @@ public static class SaveJson
         DateParseHandling = DateParseHandling.None,
     };
 
+    private static readonly JsonSerializer s_serializer = JsonSerializer.Create(s_settings);
+
     /// <summary>A copy of the settings, for readers that add converters of their own.</summary>
     public static JsonSerializerSettings Settings(params JsonConverter[] converters) => new(s_settings)
     {
         Converters = converters,
     };
 
-    public static string Write(object? value) => JsonConvert.SerializeObject(value, s_settings);
+    public static string Write(object? value)
+    {
+        using var text = new StringWriter(CultureInfo.InvariantCulture);
+        Write(value, text);
+        return text.ToString();
+    }
+
+    /// <summary>The same text, for documents too long to be kept as one string.</summary>
+    public static void Write(object? value, TextWriter target)
+    {
+        target.NewLine = "\n";
+        using var writer = new JsonTextWriter(target) { CloseOutput = false };
+        s_serializer.Serialize(writer, value);
+    }
 
     /// <summary>Null for a blank text or "null"; throws a <see cref="JsonException"/> for anything that does not fit.</summary>
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, s_settings);

@@ -32,11 +32,11 @@ public sealed class FileSaveStorage
     /// Makes the text the new primary and the old primary the backup. Wherever this is interrupted, the primary is a whole
     /// file, old or new. True means that the text is on the disk.
     /// </summary>
-    public bool WriteAtomic(string? json)
+    public bool WriteAtomic(ReadOnlySpan<byte> json)
     {
         try
         {
-            FileStore.WriteText(SaveFiles.Temporary, json ?? "");
+            FileStore.WriteBytes(SaveFiles.Temporary, json);
             ReplacePrimary(SaveFiles.Temporary);
             return true;
         }

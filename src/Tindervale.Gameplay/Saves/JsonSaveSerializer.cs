@@ -11,19 +11,32 @@ public sealed class JsonSaveSerializer
     private static readonly HashSet<string> s_sections =
         new([nameof(SaveData.Player), nameof(SaveData.Progress), nameof(SaveData.Settings)], StringComparer.Ordinal);
 
-    public bool TrySerialize(SaveData saveData, [NotNullWhen(true)] out string? json)
+    // PERF: one buffer for all saves. As strings, the largest ones would cost a full garbage collection every few saves; and
+    // a writer with the usual small buffer takes twice the time.
+    private readonly MemoryStream _buffer = new();
+    private readonly StreamWriter _writer;
+
+    public JsonSaveSerializer() => _writer = new StreamWriter(_buffer, bufferSize: 64 * 1024);
+
+    /// <summary>The text in UTF-8, valid until the next call.</summary>
+    public bool TrySerialize(SaveData saveData, out ReadOnlyMemory<byte> json)
     {
-        json = null;
+        json = default;
         try
         {
-            json = SaveJson.Write(saveData);
+            // A document that failed half-way may have left something in the writer.
+            _writer.Flush();
+            _buffer.SetLength(0);
+            SaveJson.Write(saveData, _writer);
+            _writer.Flush();
+            json = _buffer.GetBuffer().AsMemory(0, (int)_buffer.Length);
+            return true;
         }
         catch (Exception e)
         {
             Log.Exception(e);
+            return false;
         }
-
-        return !string.IsNullOrWhiteSpace(json);
     }
 
     /// <summary>Refuses what is no save. A text with one wrong value is refused as a whole.</summary>

@@ -188,7 +188,7 @@ public sealed class SaveService(
         saveData.WriteCount = Numbers.AddSaturated(_writeCount, 1);
         if (!jsonSaveSerializer.TrySerialize(saveData, out var json))
             throw new InvalidOperationException($"Save serialization failed during {operation}.");
-        if (!fileSaveStorage.WriteAtomic(json)) throw new InvalidOperationException($"Save write failed during {operation}.");
+        if (!fileSaveStorage.WriteAtomic(json.Span)) throw new InvalidOperationException($"Save write failed during {operation}.");
         _writeCount = saveData.WriteCount;
     }
 
@@ -197,7 +197,7 @@ public sealed class SaveService(
         if (!FileStore.Exists(path) || !jsonSaveSerializer.TryDeserialize(SaveFiles.ReadText(path), out var saveData)) return false;
         var migrated = saveMigrationService.Migrate(saveData).SaveData;
         if (!saveValidator.TryValidate(migrated, out _) || !jsonSaveSerializer.TrySerialize(migrated, out var json)) return false;
-        FileStore.WriteText(path, json);
+        FileStore.WriteBytes(path, json.Span);
         return fileSaveStorage.TryReplacePrimaryFromFile(path);
     }
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tindervale.Gameplay;
 
 /// <summary>Ids that code, content and save files share.</summary>
@@ -69,6 +71,14 @@ public static class GameConstants
     {
         public const string General = "General";
         public const string Mechanic = "Mechanic";
+
+        /// <summary>The weapon that took the place of a retired one; any other id comes back as it is.</summary>
+        [return: NotNullIfNotNull(nameof(weaponId))]
+        public static string? Replace(string? weaponId)
+        {
+            if (string.Equals(weaponId, General, StringComparison.OrdinalIgnoreCase)) return WeaponIds.DamageFlag;
+            return string.Equals(weaponId, Mechanic, StringComparison.OrdinalIgnoreCase) ? WeaponIds.SpeedFlag : weaponId;
+        }
     }
 
     public static class WindowIds

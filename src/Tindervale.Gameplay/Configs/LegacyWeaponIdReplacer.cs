@@ -7,14 +7,14 @@ internal static class LegacyWeaponIdReplacer
 {
     public static void Replace(LevelConfigData level)
     {
-        level.startItem = Current(level.startItem);
+        level.startItem = GameConstants.LegacyWeaponIds.Replace(level.startItem);
         if (level.data is null) return;
         foreach (var row in level.data)
         {
             if (row is null) continue;
-            row.shopSlot1 = Current(row.shopSlot1);
-            row.shopSlot2 = Current(row.shopSlot2);
-            row.shopSlot3 = Current(row.shopSlot3);
+            row.shopSlot1 = GameConstants.LegacyWeaponIds.Replace(row.shopSlot1);
+            row.shopSlot2 = GameConstants.LegacyWeaponIds.Replace(row.shopSlot2);
+            row.shopSlot3 = GameConstants.LegacyWeaponIds.Replace(row.shopSlot3);
             row.shopAvailableList = ReplaceInList(row.shopAvailableList);
             row.shopUnavailableList = ReplaceInList(row.shopUnavailableList);
         }
@@ -27,18 +27,9 @@ internal static class LegacyWeaponIdReplacer
         for (var i = 0; i < pieces.Length; i++)
         {
             var id = pieces[i].Trim();
-            if (id.Length > 0) pieces[i] = pieces[i].Replace(id, Current(id), StringComparison.Ordinal);
+            if (id.Length > 0) pieces[i] = pieces[i].Replace(id, GameConstants.LegacyWeaponIds.Replace(id), StringComparison.Ordinal);
         }
 
         return string.Join(',', pieces);
-    }
-
-    private static string? Current(string? weaponId)
-    {
-        if (string.Equals(weaponId, GameConstants.LegacyWeaponIds.General, StringComparison.OrdinalIgnoreCase))
-            return GameConstants.WeaponIds.DamageFlag;
-        if (string.Equals(weaponId, GameConstants.LegacyWeaponIds.Mechanic, StringComparison.OrdinalIgnoreCase))
-            return GameConstants.WeaponIds.SpeedFlag;
-        return weaponId;
     }
 }

@@ -18,12 +18,6 @@ internal sealed class WeaponSaveMigration(WeaponDefinitionData[]? knownWeapons)
     private const int ElectricianUnlockLevelNumber = 1;
     private const int ElectricianUnlockWaveNumber = 3;
 
-    private static readonly Dictionary<string, string> s_renamedWeapons = new(StringComparer.OrdinalIgnoreCase)
-    {
-        [GameConstants.LegacyWeaponIds.Mechanic] = GameConstants.WeaponIds.SpeedFlag,
-        [GameConstants.LegacyWeaponIds.General] = GameConstants.WeaponIds.DamageFlag,
-    };
-
     private static readonly Dictionary<string, string> s_renamedMasteryEffects = new(StringComparer.OrdinalIgnoreCase)
     {
         ["loudspeaker-05"] = "speedflag-05",
@@ -71,8 +65,8 @@ internal sealed class WeaponSaveMigration(WeaponDefinitionData[]? knownWeapons)
 
     private static string? Renamed(string? weaponId, ref bool changed)
     {
-        if (weaponId is null || !s_renamedWeapons.TryGetValue(weaponId, out var newId)) return weaponId;
-        changed = true;
+        var newId = GameConstants.LegacyWeaponIds.Replace(weaponId);
+        changed |= newId != weaponId;
         return newId;
     }
 
@@ -139,7 +133,7 @@ internal sealed class WeaponSaveMigration(WeaponDefinitionData[]? knownWeapons)
     private WeaponStateSaveDto? Normalize(WeaponStateSaveDto stored)
     {
         if (string.IsNullOrWhiteSpace(stored.WeaponId)) return null;
-        if (!IsKnown(s_renamedWeapons.GetValueOrDefault(stored.WeaponId, stored.WeaponId), out var weaponId))
+        if (!IsKnown(GameConstants.LegacyWeaponIds.Replace(stored.WeaponId), out var weaponId))
         {
             Log.Warning($"SaveMigrationService removed unknown weapon state '{stored.WeaponId}' from save.");
             return null;

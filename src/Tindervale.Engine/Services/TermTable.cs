@@ -7,6 +7,9 @@ namespace Tindervale.Engine.Services;
 /// </summary>
 public static class TermTable
 {
+    public const string ParameterPrefix = "{[";
+    public const string ParameterSuffix = "]}";
+
     private static readonly Dictionary<string, string?[]> s_terms = new(StringComparer.Ordinal);
     private static readonly List<string> s_languages = [];
 
@@ -64,6 +67,10 @@ public static class TermTable
         EnsureLoaded();
         return s_terms.TryGetValue(term, out var texts) && s_column < texts.Length ? texts[s_column] : null;
     }
+
+    /// <summary>Puts a value in the place of the parameter of that name or number.</summary>
+    public static string Fill(string text, string parameter, string? value) =>
+        text.Replace(ParameterPrefix + parameter + ParameterSuffix, value, StringComparison.Ordinal);
 
     /// <summary>Adds the rows of a table: a header with Key and the languages, then a line for each term.</summary>
     public static void Add(string group, string csv)

@@ -12,8 +12,8 @@ namespace Tindervale.Gameplay.Localization;
 public static class GameLocalization
 {
     public const ELanguage FallbackLanguage = ELanguage.English;
-    public const string ParameterPrefix = "{[";
-    public const string ParameterSuffix = "]}";
+    public const string ParameterPrefix = TermTable.ParameterPrefix;
+    public const string ParameterSuffix = TermTable.ParameterSuffix;
 
     private static readonly FrozenDictionary<ELanguage, LanguageMetadata> s_metadata = new Dictionary<ELanguage, LanguageMetadata>
     {
@@ -163,7 +163,7 @@ public static class GameLocalization
         text ??= "";
         foreach (var (name, value) in parameters)
         {
-            if (!string.IsNullOrEmpty(name)) text = Fill(text, name, value);
+            if (!string.IsNullOrEmpty(name)) text = TermTable.Fill(text, name, value);
         }
 
         return text;
@@ -173,7 +173,7 @@ public static class GameLocalization
     public static string WithParameters(string? text, params ReadOnlySpan<string?> values)
     {
         text ??= "";
-        for (var i = 0; i < values.Length; i++) text = Fill(text, i.ToString(CultureInfo.InvariantCulture), values[i]);
+        for (var i = 0; i < values.Length; i++) text = TermTable.Fill(text, i.ToString(CultureInfo.InvariantCulture), values[i]);
         return text;
     }
 
@@ -188,12 +188,9 @@ public static class GameLocalization
     {
         text ??= "";
         for (var i = 0; i < values.Length; i++)
-            text = Fill(text, i.ToString(CultureInfo.InvariantCulture), values[i].ToString(null, CultureInfo.InvariantCulture));
+            text = TermTable.Fill(text, i.ToString(CultureInfo.InvariantCulture), values[i].ToString(null, CultureInfo.InvariantCulture));
         return text;
     }
-
-    private static string Fill(string text, string name, string? value) =>
-        text.Replace(ParameterPrefix + name + ParameterSuffix, value, StringComparison.Ordinal);
 
     private static ELanguage LoadLanguage() =>
         s_projectSaveState?.LanguageValue is { } value ? Normalize((ELanguage)value) : FallbackLanguage;

@@ -75,9 +75,5 @@ internal static class EngineParts
         ScrollView.Reset();
         PointerDispatcher.Reset();
         Input.Reset();
-        DeveloperGui.Reset();
-        Preferences.Reset();
-        Resources.Reset();
-        TermTable.Reset();
     }
 }

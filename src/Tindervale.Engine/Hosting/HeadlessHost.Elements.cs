@@ -8,20 +8,16 @@ namespace Tindervale.Engine.Hosting;
 /// <summary>Finds what the player sees by its name, so that a test outlives a moved button.</summary>
 public sealed partial class HeadlessHost
 {
-    /// <summary>Clicks the middle of an element, and fails if the player could not because something else lies over it.</summary>
+    /// <summary>
+    /// Clicks the middle of an element, and fails if the player could not because something else lies over it. Of several
+    /// elements with one name, as in two open windows, the first that can be reached is meant.
+    /// </summary>
     public void Click(string name)
     {
-        var target = Require(name);
-        var place = CenterOf(target);
-        if (target.Transform is RectTransform)
-        {
-            var hit = Hits.At(place, out _);
-            if (hit is null) throw Failure($"'{name}' cannot be clicked: the pointer finds nothing at {place}.");
-            if (!IsAbove(target.Transform, hit.Transform) && !IsAbove(hit.Transform, target.Transform))
-                throw Failure($"'{name}' cannot be clicked: '{hit.Name}' lies over it.");
-        }
-
-        Press(place);
+        var first = Require(name);
+        var target = AllActive<Transform>().Find(t => t.Name == name && TroubleWith(t.Object) is null)?.Object
+            ?? throw Failure($"'{name}' cannot be clicked: {TroubleWith(first)}.");
+        Press(CenterOf(target));
         Release();
     }
 
@@ -43,14 +39,13 @@ public sealed partial class HeadlessHost
         return new Vector2(seen.X, seen.Y);
     }
 
-    private static bool IsAbove(Transform upper, Transform lower)
+    /// <summary>What keeps the player from clicking the object, or null.</summary>
+    private static string? TroubleWith(SceneObject target)
     {
-        for (var above = lower; above is not null; above = above.Parent)
-        {
-            if (above == upper) return true;
-        }
-
-        return false;
+        if (target.Transform is not RectTransform area) return null;
+        var place = CenterOf(target);
+        if (Hits.At(place, out _) is not { } hit) return $"the pointer finds nothing at {place}";
+        return area.IsWithin(hit.Transform) || hit.Transform.IsWithin(area) ? null : $"'{hit.Name}' lies over it";
     }
 
     private SceneObject Require(string name) =>

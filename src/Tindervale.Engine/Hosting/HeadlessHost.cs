@@ -134,16 +134,8 @@ public sealed partial class HeadlessHost : GameHost
     /// <summary>
     /// The first active component of the type in the active scene or the boot scene, on an object of that name if one is given.
     /// </summary>
-    public T? Find<T>(string? name = null) where T : class
-    {
-        var found = new List<T>();
-        foreach (var scene in (ReadOnlySpan<Scene>)[Scenes.Active, Scenes.Boot])
-        {
-            for (var i = 0; i < scene.RootCount; i++) scene.RootAt(i).FindAll(found);
-        }
-
-        return found.Find(x => name is null || x is Component component && component.Name == name);
-    }
+    public T? Find<T>(string? name = null) where T : class =>
+        AllActive<T>().Find(x => name is null || x is Component component && component.Name == name);
 
     public void SetWallClock(DateTime utcNow) => _utcNow = utcNow;
 
@@ -192,6 +184,18 @@ public sealed partial class HeadlessHost : GameHost
         Clock.Reset();
         Directory.Delete(_folder, recursive: true);
         if (errors.Count > 0 && !_hasFailed) throw new InvalidOperationException("The game logged errors:\n" + string.Join("\n", errors));
+    }
+
+    private static List<T> AllActive<T>() where T : class
+    {
+        var found = new List<T>();
+        foreach (var scene in (ReadOnlySpan<Scene>)[Scenes.Active, Scenes.Boot])
+        {
+            for (var i = 0; i < scene.RootCount; i++) scene.RootAt(i).FindAll(found);
+            if (scene == Scenes.Boot) break;
+        }
+
+        return found;
     }
 
     private void Note(LogEntry entry)

@@ -48,6 +48,17 @@ public partial class Transform
 
     public Transform ChildAt(int index) => _children is { } children ? children[index] : throw new ArgumentOutOfRangeException(nameof(index));
 
+    /// <summary>Whether this is <paramref name="top"/> itself or stands anywhere below it.</summary>
+    public bool IsWithin(Transform top)
+    {
+        for (var above = this; above is not null; above = above.Parent)
+        {
+            if (above == top) return true;
+        }
+
+        return false;
+    }
+
     /// <summary>
     /// Moves the object below another as its last child; null makes it a root of its scene. Its local place stays, or its
     /// place in the world with <paramref name="keepWorld"/>.
@@ -57,10 +68,7 @@ public partial class Transform
         if (parent == Parent) return;
         if (IsDestroyed) throw new InvalidOperationException($"'{Name}' is destroyed and cannot move below another object.");
         if (parent is { IsDestroyed: true }) throw new InvalidOperationException($"'{Name}' cannot move below a destroyed object.");
-        for (var above = parent; above is not null; above = above.Parent)
-        {
-            if (above == this) throw new ArgumentException($"'{Name}' cannot move below itself.", nameof(parent));
-        }
+        if (parent?.IsWithin(this) == true) throw new ArgumentException($"'{Name}' cannot move below itself.", nameof(parent));
 
         Move(parent, parent is null ? Root._ownScene : null, keepWorld);
     }

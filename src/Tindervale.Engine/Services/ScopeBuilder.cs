@@ -8,6 +8,10 @@ public sealed class ScopeBuilder
 {
     internal ScopeBuilder(ContainerBuilder services) => Services = services;
 
+    /// <summary>
+    /// For all plain registrations. A factory that resolves later must keep <c>c.Resolve&lt;ILifetimeScope&gt;()</c>: the context
+    /// it is handed ends with the call.
+    /// </summary>
     public ContainerBuilder Services { get; }
 
     internal List<Type> EntryPoints { get; } = [];

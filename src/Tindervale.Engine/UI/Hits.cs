@@ -37,22 +37,12 @@ public static class Hits
             if (items[i].Visual is not Graphic { RaycastTarget: true } graphic) continue;
             if (graphic.Transform is not RectTransform area || !area.Rect.Contains(area.ToLocal(world))) continue;
             if (items[i].Clip is { } clip && !clip.Contains(world)) continue;
-            if (below is not null && !IsBelow(area, below)) continue;
+            if (below is not null && !area.IsWithin(below)) continue;
             if (IsOpen(area, screen, camera)) found = graphic;
         }
 
         s_list.Clear();
         return found;
-    }
-
-    private static bool IsBelow(Transform transform, Transform top)
-    {
-        for (var above = transform; above is not null; above = above.Parent)
-        {
-            if (above == top) return true;
-        }
-
-        return false;
     }
 
     /// <summary>Whether all groups and filters from here up let the pointer be caught.</summary>

@@ -29,5 +29,12 @@ public sealed class HostElementsTests : IDisposable
         _stage.Canvas.Holds(Element("Button").With<Image>().With<Button>(), Element("Blocker").Fill().With<Image>());
         var error = Assert.Throws<InvalidOperationException>(() => _stage.Host.Click("Button"));
         Assert.Contains("'Blocker' lies over it", error.Message);
+
+        // Of two with one name the one that can be reached is meant.
+        var clicks = 0;
+        _stage.Canvas.Holds(Element("Button").With<Image>().With(out Button upper));
+        upper.Clicked += () => clicks++;
+        _stage.Host.Click("Button");
+        Assert.Equal(1, clicks);
     }
 }

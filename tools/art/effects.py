@@ -39,8 +39,10 @@ def glow(d, tones, width=3.4):
     return f'<path d="{d}" fill="{tones[0]}" stroke="{tones[1]}" stroke-width="{width:g}"/>'
 
 
-def plain(d, colour):
-    return f'<path d="{d}" fill="{colour}" stroke="none"/>'
+def plain(d, colour, opacity=1):
+    """A flat area inside of something that has a line."""
+    sheer = f' fill-opacity="{opacity:g}"' if opacity != 1 else ''
+    return f'<path d="{d}" fill="{colour}"{sheer} stroke="none"/>'
 
 
 def disc(x, y, r, fill, more=' stroke="none"'):
@@ -49,13 +51,16 @@ def disc(x, y, r, fill, more=' stroke="none"'):
 
 def burst(points, outer, inner, tones, core=.5, turn=0):
     """A star of light with a bright middle."""
-    return glow(star_path(points, outer, inner, turn), tones) + plain(star_path(points, outer * core if not isinstance(outer, (list, tuple)) else [r * core for r in outer], inner * core, turn), tones[2])
+    return (glow(star_path(points, outer, inner, turn), tones)
+            + plain(star_path(points, outer * core if not isinstance(outer, (list, tuple)) else [r * core for r in outer], inner * core, turn),
+                    tones[2]))
 
 
 def cloud(circles, tones, shift=(-3, -4)):
     """Smoke and dust: one outline round many puffs."""
     rim = ''.join(disc(x, y, r + 1.8, tones[1]) for x, y, r in circles)
-    return rim + ''.join(disc(x, y, r - 1, tones[0]) for x, y, r in circles) + ''.join(disc(x + shift[0] * r / 12, y + shift[1] * r / 12, r * .45, tones[2]) for x, y, r in circles)
+    return (rim + ''.join(disc(x, y, r - 1, tones[0]) for x, y, r in circles)
+            + ''.join(disc(x + shift[0] * r / 12, y + shift[1] * r / 12, r * .45, tones[2]) for x, y, r in circles))
 
 
 def bolt(points, width, tones):
@@ -72,7 +77,9 @@ def drop(x, y, r, tones, turn=0):
 
 
 def heart(tones, width=2.8):
-    return f'<path d="M0 12C-18 0 -14 -14 -6 -13Q-1 -12 0 -7Q1 -12 6 -13C14 -14 18 0 0 12Z" fill="{tones[0]}" stroke="{tones[1]}" stroke-width="{width}"/>' + stroke('M-8 -4Q-8 -8 -5 -9', tones[2], 2.8)
+    return ('<path d="M0 12C-18 0 -14 -14 -6 -13Q-1 -12 0 -7Q1 -12 6 -13'
+            f'C14 -14 18 0 0 12Z" fill="{tones[0]}" stroke="{tones[1]}" stroke-width="{width}"/>'
+            + stroke('M-8 -4Q-8 -8 -5 -9', tones[2], 2.8))
 
 
 def flake(r, tones, width=4):

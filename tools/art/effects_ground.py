@@ -19,18 +19,23 @@ def draw():
         ground(f'field-Shotgun{tier}', trap, gold)
         ground(f'field-Shaman{tier}', bog, gold)
         ground(f'field-MrBlizzard{tier}', storm, gold)
-    effect('field-Sniper', 110, 110, disc(0, 0, 34, '#FFF', f' fill-opacity=".25" stroke="{RED[1]}" stroke-width="9"') + disc(0, 0, 34, 'none', f' stroke="{RED[0]}" stroke-width="4"')
-           + stroke('M0 -46V-22M0 46V22M-46 0H-22M46 0H22', RED[1], 9) + stroke('M0 -46V-22M0 46V22M-46 0H-22M46 0H22', RED[0], 4) + disc(0, 0, 5, RED[0]))
-    effect('field-preview', 100, 100, '<rect x="-43" y="-43" width="86" height="86" rx="18" fill="#FFF" fill-opacity=".35" stroke="#FFF" stroke-width="5" stroke-dasharray="14 9.8"/>')
-    effect('column-preview', 220, 100, plain('M-110 -50H110V50H-110Z', '#FFF" fill-opacity=".22') + stroke('M-106 -50V50M106 -50V50', '#FFF', 6)
+    effect('field-Sniper', 110, 110, disc(0, 0, 34, '#FFF', f' fill-opacity=".25" stroke="{RED[1]}" stroke-width="9"')
+           + disc(0, 0, 34, 'none', f' stroke="{RED[0]}" stroke-width="4"')
+           + stroke('M0 -46V-22M0 46V22M-46 0H-22M46 0H22', RED[1], 9) + stroke('M0 -46V-22M0 46V22M-46 0H-22M46 0H22', RED[0], 4)
+           + disc(0, 0, 5, RED[0]))
+    effect('field-preview', 100, 100,
+           '<rect x="-43" y="-43" width="86" height="86" rx="18" fill="#FFF" fill-opacity=".35" stroke="#FFF" stroke-width="5" stroke-dasharray="14 9.8"/>')
+    effect('column-preview', 220, 100, plain('M-110 -50H110V50H-110Z', '#FFF', .22) + stroke('M-106 -50V50M106 -50V50', '#FFF', 6)
            + stroke('M-30 14L0 -16L30 14M-30 40L0 10L30 40', '#FFF', 9))
     ground('world-Molotov', pot)
     ground('world-Mutant', lambda s, _: puddle(s, ACID))
     ground('world-Mutant-poison', lambda s, _: puddle(s, POISON))
     ground('world-Tomahawk', axe_storm)
     for name, tones, sign in (('DamageFlag', RED, fist), ('SpeedFlag', ('#58A8E0', '#2E5FAE', '#D9F0FF'), hare), ('Mine', GOLD, coin)):
-        effect('aura-' + name, 100, 100, f'<rect x="-44" y="-44" width="88" height="88" rx="16" fill="{tones[0]}" fill-opacity=".3" stroke="{tones[1]}" stroke-width="7"/>'
-               f'<rect x="-44" y="-44" width="88" height="88" rx="16" fill="none" stroke="{tones[2]}" stroke-width="3" stroke-dasharray="12 9"/>' + move(29, 29, disc(0, 0, 13, tones[0], ' stroke-width="3"') + sign, 1.35))
+        effect('aura-' + name, 100, 100,
+               f'<rect x="-44" y="-44" width="88" height="88" rx="16" fill="{tones[0]}" fill-opacity=".3" stroke="{tones[1]}" stroke-width="7"/>'
+               f'<rect x="-44" y="-44" width="88" height="88" rx="16" fill="none" stroke="{tones[2]}" stroke-width="3" stroke-dasharray="12 9"/>'
+               + move(29, 29, disc(0, 0, 13, tones[0], ' stroke-width="3"') + sign, 1.35))
     effect('path-arrow', 70, 70, stroke('M-16 14L0 -10L16 14', INK, 20) + stroke('M-16 14L0 -10L16 14', '#FFF', 12.5))
 
 
@@ -49,19 +54,24 @@ coin = '<path d="M0 -7Q6 0 4 6H-4Q-6 0 0 -7Z" fill="#FFF" stroke="none"/>'
 def nest(s, gold):
     """A hollow in the grass; whoever steps in is bitten. `head` darts out at each bite."""
     rim, scales = (GOLD, GOLD) if gold else (LEAF, LEAF)
-    blades = ''.join(f'M{42 * math.cos(a):.0f} {8 + 30 * math.sin(a):.0f}L{58 * math.cos(a):.0f} {8 + 44 * math.sin(a) - 6:.0f}L{42 * math.cos(a + .38):.0f} {8 + 30 * math.sin(a + .38):.0f}'
+    blades = ''.join(f'M{42 * math.cos(a):.0f} {8 + 30 * math.sin(a):.0f}L{58 * math.cos(a):.0f} {8 + 44 * math.sin(a) - 6:.0f}'
+                     f'L{42 * math.cos(a + .38):.0f} {8 + 30 * math.sin(a + .38):.0f}'
                      for a in [i * math.pi / 7 for i in range(14)])
-    light(s, 'hole', '0 10', glow(blades, (rim[0], rim[1]), 3) + f'<ellipse cy="8" rx="45" ry="32" fill="#3C6B3A" stroke="{rim[1]}" stroke-width="4"/><ellipse cy="13" rx="37" ry="24" fill="#1F4034"/>'
+    light(s, 'hole', '0 10', glow(blades, (rim[0], rim[1]), 3)
+          + f'<ellipse cy="8" rx="45" ry="32" fill="#3C6B3A" stroke="{rim[1]}" stroke-width="4"/><ellipse cy="13" rx="37" ry="24" fill="#1F4034"/>'
            + disc(-20, 24, 4, POISON[0]) + disc(16, 28, 3, POISON[0]) + disc(24, 18, 4.4, POISON[0]))
     s.part('head', '0 14', s.solid('M-9 16Q-9 -2 -18 -10Q-22 -30 0 -31T18 -10Q9 -2 9 16Q0 21 -9 16Z', scales, plain('M-4 -4H4V22H-4Z', scales[2]))
-           + disc(-8, -19, 4.6, '#FFF3A0', ' stroke-width="2.8"') + disc(8, -19, 4.6, '#FFF3A0', ' stroke-width="2.8"') + stroke('M-8 -18h.1M8 -18h.1', INK, 3.6)
+           + disc(-8, -19, 4.6, '#FFF3A0', ' stroke-width="2.8"') + disc(8, -19, 4.6, '#FFF3A0', ' stroke-width="2.8"')
+           + stroke('M-8 -18h.1M8 -18h.1', INK, 3.6)
            + stroke('M0 -8V0M0 0l-4 5M0 0l4 5', '#E8566A', 2.8))
 
 
 def trap(s, gold):
     """Steel jaws with a biscuit for bait; `shine` shows while it is set to kill, the jaws close on their pivots."""
     steel = GOLD if gold else STEEL
-    jaw = lambda k: s.solid(f'M{-46 * k} 6Q{-46 * k} -34 0 -36V-25Q{-8 * k} -25 {-9 * k} -15L{-17 * k} -22L{-20 * k} -9L{-29 * k} -13L{-29 * k} 0L{-37 * k} 0L{-36 * k} 8Z', steel, '', (2, -4))
+    jaw = lambda k: s.solid(f'M{-46 * k} 6Q{-46 * k} -34 0 -36V-25Q{-8 * k} -25 {-9 * k} -15L{-17 * k} -22L{-20 * k} -9L{-29 * k} -13L{-29 * k} 0'
+                            f'L{-37 * k} 0L{-36 * k} 8Z',
+                            steel, '', (2, -4))
     light(s, 'shine', '0 0', disc(0, 4, 52, '#FFF3A0', ' fill-opacity=".6"'), hidden=1)
     s.part('plate', '0 10', f'<ellipse cy="12" rx="46" ry="20" fill="{steel[1]}"/><ellipse cy="9" rx="34" ry="13" fill="#5B4A70"/>')
     s.part('bait', '0 6', disc(0, 5, 13, '#E3A45C') + stroke('M-5 1h.1M4 -1h.1M1 8h.1M-5 9h.1M7 6h.1', '#7A4326', 4.4))
@@ -74,7 +84,9 @@ def bog(s, gold):
     tones = ('#8A6BC8', '#5A3F94', '#CDB4F5') if gold else BOG
     light(s, 'mud', '0 0', glow('M-50 4Q-58 -22 -36 -34Q-18 -56 8 -44Q40 -52 48 -24Q62 2 46 24Q34 52 2 46Q-34 54 -46 30Q-54 20 -50 4Z', tones, 5)
            + stroke('M-34 -4Q-18 -14 -4 -4T26 -6M-22 22Q-6 12 10 22T36 18', tones[1], 4) + disc(-22, -24, 7, tones[2]) + disc(14, 6, 5, tones[2]))
-    light(s, 'bubbles', '0 0', ''.join(disc(x, y, r, tones[2], f' fill-opacity=".75" stroke="{tones[1]}" stroke-width="3"') + stroke(f'M{x - r * .4:.1f} {y - r * .3:.1f}h.1', '#FFF', r * .4) for x, y, r in ((18, -24, 10), (-12, 8, 7), (30, 16, 6), (-30, 24, 5))))
+    light(s, 'bubbles', '0 0', ''.join(disc(x, y, r, tones[2], f' fill-opacity=".75" stroke="{tones[1]}" stroke-width="3"')
+            + stroke(f'M{x - r * .4:.1f} {y - r * .3:.1f}h.1', '#FFF', r * .4)
+            for x, y, r in ((18, -24, 10), (-12, 8, 7), (30, 16, 6), (-30, 24, 5))))
     hand = s.solid('M-7 18Q-10 0 -8 -8L-15 -18Q-12 -23 -7 -18L-6 -26Q-2 -31 1 -26L2 -19L8 -25Q13 -25 11 -19L7 -8Q11 4 8 18Z', POISON, '', (-3, 0))
     s.part('hands', '0 0', move(-30, -6, hand, .95, -14) + move(30, -8, hand, .95, 16) + move(0, 22, hand, 1, 3), hidden=1)
 
@@ -82,26 +94,33 @@ def bog(s, gold):
 def storm(s, gold):
     """Driven snow; `gale` joins it while the storm is at its height."""
     tones = ('#FFE9A8', '#D9A441', '#FFFFFF') if gold else ('#E9F6FF', '#9CC8EA', '#FFFFFF')
-    light(s, 'snow', '0 0', glow('M-52 8Q-56 -14 -38 -20Q-40 -44 -12 -42Q8 -56 26 -42Q52 -40 48 -14Q60 6 44 22Q36 48 8 42Q-14 54 -32 38Q-54 32 -52 8Z', tones, 4)
-           + plain('M-40 14Q-20 2 2 12T42 6Q38 34 8 32Q-24 42 -40 14Z', FROST[0] + '" fill-opacity=".28'))
-    light(s, 'flakes', '0 0', move(-20, -14, flake(13, FROST, 3.4)) + move(20, -4, flake(15, FROST, 3.6), turn=20) + move(-6, 22, flake(10, FROST, 3), turn=10))
+    light(s, 'snow', '0 0',
+          glow('M-52 8Q-56 -14 -38 -20Q-40 -44 -12 -42Q8 -56 26 -42Q52 -40 48 -14Q60 6 44 22Q36 48 8 42Q-14 54 -32 38Q-54 32 -52 8Z', tones, 4)
+           + plain('M-40 14Q-20 2 2 12T42 6Q38 34 8 32Q-24 42 -40 14Z', FROST[0], .28))
+    light(s, 'flakes', '0 0', move(-20, -14, flake(13, FROST, 3.4)) + move(20, -4, flake(15, FROST, 3.6), turn=20)
+          + move(-6, 22, flake(10, FROST, 3), turn=10))
     curl = 'M-50 -6Q-26 -26 -4 -14T24 -24Q36 -38 22 -42T12 -30M-46 18Q-16 0 14 14T46 4M-30 36Q0 22 26 34'
     light(s, 'gale', '0 0', stroke(curl, FROST[1], 10) + stroke(curl, '#FFF', 5.4), hidden=1)
 
 
 def pot(s, _):
     """A pot of sauce that waits for somebody to step on it; `lamp` blinks."""
-    light(s, 'shade', '0 20', plain('M-30 22Q0 34 30 22Q30 12 0 12T-30 22Z', INK + '" fill-opacity=".25'))
-    s.part('pot', '0 22', '<path d="M-33 -4H-24M33 -4H24" stroke-width="11"/>' + s.solid('M-27 -12H27V8Q25 25 0 25T-27 8Z', ('#7C7796', '#534D70'), stroke('M-17 2Q-17 12 -11 16', '#B4B0CA', 4))
-           + f'<ellipse cy="-12" rx="28" ry="10" fill="{FIRE[0]}"/>' + disc(-11, -13, 4, '#FFB36B') + disc(8, -10, 5, '#FFB36B') + disc(2, -16, 2.6, '#FFB36B'))
+    light(s, 'shade', '0 20', plain('M-30 22Q0 34 30 22Q30 12 0 12T-30 22Z', INK, .25))
+    s.part('pot', '0 22', '<path d="M-33 -4H-24M33 -4H24" stroke-width="11"/>'
+           + s.solid('M-27 -12H27V8Q25 25 0 25T-27 8Z', ('#7C7796', '#534D70'), stroke('M-17 2Q-17 12 -11 16', '#B4B0CA', 4))
+           + f'<ellipse cy="-12" rx="28" ry="10" fill="{FIRE[0]}"/>' + disc(-11, -13, 4, '#FFB36B') + disc(8, -10, 5, '#FFB36B')
+           + disc(2, -16, 2.6, '#FFB36B'))
     s.part('lamp', '0 -18', stroke('M0 -14V-24', INK, 9) + disc(0, -29, 8, '#FFD93B', ' stroke-width="3.4"') + disc(-2, -31, 2.4, '#FFF'))
 
 
 def puddle(s, tones):
     """Acid, 0.8 cells in radius; `bubbles` rise and burst."""
-    light(s, 'puddle', '0 0', glow('M-78 6Q-84 -24 -56 -32Q-44 -60 -10 -50Q18 -70 42 -48Q76 -48 74 -16Q92 10 66 30Q56 58 22 50Q-4 68 -30 50Q-66 54 -66 28Q-80 22 -78 6Z', tones, 5)
-           + plain('M-60 8Q-30 -16 4 0T62 -6Q64 22 36 30Q6 46 -22 34Q-54 36 -60 8Z', tones[1] + '" fill-opacity=".35') + stroke('M-54 -18Q-44 -34 -26 -36', tones[2], 6))
-    light(s, 'bubbles', '0 0', ''.join(disc(x, y, r, tones[2], f' stroke="{tones[1]}" stroke-width="3.4"') + stroke(f'M{x - r * .35:.1f} {y - r * .3:.1f}h.1', '#FFF', r * .45)
+    light(s, 'puddle', '0 0',
+          glow('M-78 6Q-84 -24 -56 -32Q-44 -60 -10 -50Q18 -70 42 -48Q76 -48 74 -16Q92 10 66 30Q56 58 22 50Q-4 68 -30 50Q-66 54 -66 28Q-80 22 -78 6Z',
+               tones, 5)
+           + plain('M-60 8Q-30 -16 4 0T62 -6Q64 22 36 30Q6 46 -22 34Q-54 36 -60 8Z', tones[1], .35) + stroke('M-54 -18Q-44 -34 -26 -36', tones[2], 6))
+    light(s, 'bubbles', '0 0', ''.join(disc(x, y, r, tones[2], f' stroke="{tones[1]}" stroke-width="3.4"')
+            + stroke(f'M{x - r * .35:.1f} {y - r * .3:.1f}h.1', '#FFF', r * .45)
                                       for x, y, r in ((-28, 0, 13), (18, -20, 10), (34, 14, 14), (-4, 26, 8), (-46, 20, 6))))
 
 

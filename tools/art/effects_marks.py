@@ -24,45 +24,57 @@ def sheep():
     """A stunned monster counts them; they walk in a circle over its head."""
     s = Picture('-60 -30 120 60')
     for name, x, y in ('sheep-1', -34, 6), ('sheep-2', 0, -8), ('sheep-3', 34, 6):
-        s.part(name, f'{x} {y}', move(x, y, stroke('M-5 8V13M5 8V13', INK, 4) + '<path d="M-11 4Q-15 -4 -8 -8Q-4 -14 3 -10Q12 -12 12 -3Q16 6 8 9Q0 13 -6 9Q-12 10 -11 4Z" fill="#FFF9EC" stroke-width="3"/>'
-                                          + '<path d="M9 -6Q19 -8 18 0Q16 6 10 4Z" fill="#5B4A70" stroke-width="2.6"/>' + disc(14, -2, 1.4, '#FFF'), 1.05))
+        s.part(name, f'{x} {y}', move(x, y, stroke('M-5 8V13M5 8V13', INK, 4)
+                + '<path d="M-11 4Q-15 -4 -8 -8Q-4 -14 3 -10Q12 -12 12 -3Q16 6 8 9Q0 13 -6 9Q-12 10 -11 4Z" fill="#FFF9EC" stroke-width="3"/>'
+                                          + '<path d="M9 -6Q19 -8 18 0Q16 6 10 4Z" fill="#5B4A70" stroke-width="2.6"/>' + disc(14, -2, 1.4, '#FFF'),
+                                          1.05))
     s.save('effects/status-stun')
 
 
 def counter():
     """A number over a fighter: `fill` is to be coloured, `fire` burns at the highest number."""
     s = Picture('-40 -50 80 90')
-    s.part('fire', '0 10', '<path d="M0 -44Q18 -26 24 -10Q32 12 14 24Q0 32 -14 24Q-32 12 -24 -10Q-20 -16 -14 -22Q-8 -16 -8 -12Q2 -26 0 -44Z" fill="#F2705E"/>'
+    s.part('fire', '0 10',
+           '<path d="M0 -44Q18 -26 24 -10Q32 12 14 24Q0 32 -14 24Q-32 12 -24 -10Q-20 -16 -14 -22Q-8 -16 -8 -12Q2 -26 0 -44Z" fill="#F2705E"/>'
            + plain('M0 -24Q14 -8 15 4Q14 18 0 19T-15 4Q-14 -4 -9 -9Q-6 -4 -4 -4Q2 -12 0 -24Z', '#FFD75E'), hidden=1)
     s.part('fill', '0 6', disc(0, 6, 21, '#FFF'))
     s.save('effects/counter')
 
 
-ICE_BLOCK = (f'<path d="M-40 34Q-46 -6 -36 -44L-20 -58L6 -52L26 -60L42 -38Q48 0 40 34Q0 42 -40 34Z" fill="{FROST[0]}" fill-opacity=".5" stroke="{FROST[1]}" stroke-width="4"/>'
-             + stroke('M-26 -34L-30 10M-14 -42L-16 -22M30 -30Q34 -6 30 12', '#FFF', 6) + stroke('M-20 -58L-12 -44L6 -52M26 -60L28 -42L42 -38', FROST[1], 3))
+ICE_BLOCK = ('<path d="M-40 34Q-46 -6 -36 -44L-20 -58L6 -52L26 -60L42 -38Q48 0 40 34'
+             f'Q0 42 -40 34Z" fill="{FROST[0]}" fill-opacity=".5" stroke="{FROST[1]}" stroke-width="4"/>'
+             + stroke('M-26 -34L-30 10M-14 -42L-16 -22M30 -30Q34 -6 30 12', '#FFF', 6)
+             + stroke('M-20 -58L-12 -44L6 -52M26 -60L28 -42L42 -38', FROST[1], 3))
 ICICLES = glow('M-34 -6Q0 4 34 -6L30 4L25 14L21 5L14 22L8 7L0 18L-6 6L-13 24L-18 6L-25 15L-30 3Z', (FROST[2], FROST[1]), 3)
 
 MARKS = {
     'status-slow': (50, badge(FROST, flake(12, FROST, 3))),
     'status-poison': (50, badge(POISON, drop(0, 2, 8, ('#FFF', POISON[1], '#FFF')))),
     'status-electrified': (50, badge(ELECTRIC, '<path d="M4 -14L-9 2H-1L-4 13L9 -3H1Z" fill="#FFF" stroke-width="2.8"/>')),
-    'status-corrosion': (50, badge(ACID, '<path d="M-10 -10Q-4 -10 0 -13Q4 -10 10 -10Q11 6 0 12Q-11 6 -10 -10Z" fill="#FFF" stroke-width="2.8"/>' + stroke('M2 -12L-3 -4L4 0L-1 11', INK, 3))),
-    'status-immune': (140, disc(0, 0, 60, '#D9F4FF', ' fill-opacity=".3" stroke="#FFF" stroke-width="5"') + stroke('M-44 -16Q-38 -40 -14 -46', '#FFF', 8) + stroke('M40 22Q34 36 22 42', '#F7B8DC', 6)
+    'status-corrosion': (50, badge(ACID, '<path d="M-10 -10Q-4 -10 0 -13Q4 -10 10 -10Q11 6 0 12Q-11 6 -10 -10Z" fill="#FFF" stroke-width="2.8"/>'
+            + stroke('M2 -12L-3 -4L4 0L-1 11', INK, 3))),
+    'status-immune': (140, disc(0, 0, 60, '#D9F4FF', ' fill-opacity=".3" stroke="#FFF" stroke-width="5"')
+                      + stroke('M-44 -16Q-38 -40 -14 -46', '#FFF', 8) + stroke('M40 22Q34 36 22 42', '#F7B8DC', 6)
                       + stroke('M48 -4Q48 6 46 12', '#B8F0D0', 6)),
     'slowed': (90, ICICLES),
     'frozen': (134, ICE_BLOCK),
-    'poisoned': (90, ''.join(disc(x, y, r, POISON[0], f' stroke="{POISON[1]}" stroke-width="3"') + stroke(f'M{x - r * .3:.1f} {y - r * .3:.1f}h.1', POISON[2], r * .5) for x, y, r in ((-24, 8, 10), (4, -14, 8), (24, 4, 11), (-8, 24, 6), (14, -32, 5)))),
-    'electrified': (100, bolt([(-40, -20), (-24, -28), (-28, -10), (-12, -16)], 3.4, ELECTRIC) + bolt([(38, -26), (24, -16), (32, -6), (16, 4)], 3.4, ELECTRIC) + bolt([(-30, 30), (-16, 18), (-10, 30), (4, 20)], 3.4, ELECTRIC)),
+    'poisoned': (90, ''.join(disc(x, y, r, POISON[0], f' stroke="{POISON[1]}" stroke-width="3"') + stroke(f'M{x - r * .3:.1f} {y - r * .3:.1f}h.1',
+                POISON[2], r * .5) for x, y, r in ((-24, 8, 10), (4, -14, 8), (24, 4, 11), (-8, 24, 6), (14, -32, 5)))),
+    'electrified': (100, bolt([(-40, -20), (-24, -28), (-28, -10), (-12, -16)], 3.4, ELECTRIC)
+                    + bolt([(38, -26), (24, -16), (32, -6), (16, 4)], 3.4, ELECTRIC)
+                    + bolt([(-30, 30), (-16, 18), (-10, 30), (4, 20)], 3.4, ELECTRIC)),
     'corroded': (90, ''.join(drop(x, y, r, ACID) for x, y, r in ((-22, -10, 9), (6, 6, 11), (26, -14, 8), (-6, 28, 6)))),
     'speed-up': (130, stroke('M-50 -24H-14M-56 0H-4M-48 24H-18', '#FFF', 9) + stroke('M-50 -24H-14M-56 0H-4M-48 24H-18', '#FF9A3C', 4.4)),
     'disabled': (90, inked(stroke('M-26 -26L26 26M26 -26L-26 26', INK, 19) + stroke('M-26 -26L26 26M26 -26L-26 26', '#8C99AC', 11))),
-    'aim': (100, stroke('M0 -42V-20M0 42V20M-42 0H-20M42 0H20', INK, 11) + disc(0, 0, 28, 'none', f' stroke="{INK}" stroke-width="11"') + disc(0, 0, 28, 'none', f' stroke="{RED[0]}" stroke-width="5"')
+    'aim': (100, stroke('M0 -42V-20M0 42V20M-42 0H-20M42 0H20', INK, 11) + disc(0, 0, 28, 'none', f' stroke="{INK}" stroke-width="11"')
+            + disc(0, 0, 28, 'none', f' stroke="{RED[0]}" stroke-width="5"')
             + stroke('M0 -42V-20M0 42V20M-42 0H-20M42 0H20', RED[0], 5)),
 }
 
 
 def button(tones):
-    return inked(disc(0, 0, 10, tones[0], ' stroke-width="3"') + disc(0, 0, 5.4, 'none', f' stroke="{tones[1]}" stroke-width="2"') + stroke('M-2 -2h.1M2 -2h.1M-2 2h.1M2 2h.1', INK, 2.4), 3)
+    return inked(disc(0, 0, 10, tones[0], ' stroke-width="3"') + disc(0, 0, 5.4, 'none', f' stroke="{tones[1]}" stroke-width="2"')
+                 + stroke('M-2 -2h.1M2 -2h.1M-2 2h.1M2 2h.1', INK, 2.4), 3)
 
 
 def star(tones):
@@ -77,12 +89,14 @@ BITS = {
     'bit-button-blue': (28, button(BLUE)),
     'bit-thread': (34, stroke('M-12 6Q-8 -10 0 0T12 -6', INK, 6.6) + stroke('M-12 6Q-8 -10 0 0T12 -6', '#F58CA8', 2.8)),
     'bit-stuffing': (34, glow('M-10 6Q-15 -2 -8 -6Q-4 -13 4 -9Q13 -9 11 0Q14 9 4 9Q-4 13 -10 6Z', ('#FFF', '#B5A9C8'), 2.6)),
-    'bit-coin': (40, inked(disc(0, 0, 14, GOLD[1], ' stroke-width="3.4"') + disc(0, -1.5, 12, GOLD[0]) + plain('M0 -8Q6 -1 4 6H-4Q-6 -1 0 -8Z', GOLD[1]) + stroke('M-9 -4Q-7 -9 -3 -10', GOLD[2], 2.6))),
+    'bit-coin': (40, inked(disc(0, 0, 14, GOLD[1], ' stroke-width="3.4"') + disc(0, -1.5, 12, GOLD[0]) + plain('M0 -8Q6 -1 4 6H-4Q-6 -1 0 -8Z',
+                GOLD[1]) + stroke('M-9 -4Q-7 -9 -3 -10', GOLD[2], 2.6))),
     'bit-xp': (38, star(('#4FB4F2', '#2E78C4', '#D9F4FF'))),
     'bit-star': (38, star(GOLD)),
     'bit-heart': (38, heart((RED[0], INK, RED[2]), 3.2)),
     'bit-heart-green': (38, heart((LEAF[0], INK, LEAF[2]), 3.2)),
-    'bit-note': (42, inked(stroke('M-6 11V-11L10 -15V7', INK, 9) + disc(-10, 11, 7, VIOLET[0], ' stroke-width="3"') + disc(6, 7, 7, VIOLET[0], ' stroke-width="3"') + stroke('M-5 11V-11L10 -15V7', VIOLET[0], 3))),
+    'bit-note': (42, inked(stroke('M-6 11V-11L10 -15V7', INK, 9) + disc(-10, 11, 7, VIOLET[0], ' stroke-width="3"') + disc(6, 7, 7, VIOLET[0],
+                ' stroke-width="3"') + stroke('M-5 11V-11L10 -15V7', VIOLET[0], 3))),
     'bit-moon': (36, glow('M4 -13A13 13 0 1 0 12 6A11 11 0 0 1 4 -13Z', ('#FFE9A0', '#D9A441'), 3)),
     'bit-spark': (30, glow(star_path(4, 13, 4), (ELECTRIC[2], ELECTRIC[1]), 2.6)),
     'bit-bolt': (36, glow('M4 -15L-8 2H0L-4 15L8 -3H0Z', ELECTRIC, 2.8)),

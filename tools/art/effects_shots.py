@@ -10,7 +10,8 @@ def draw():
     for name, (width, height, paint) in SHOTS.items():
         effect('shot-' + name, width, height, paint)
     for name, tones in TYPES.items():
-        effect('flash-' + name, 60, 60, lambda s: glow('M0 24Q-20 4 -16 -10L-8 -4L0 -27L8 -4L16 -10Q20 4 0 24Z', tones) + plain('M0 20Q-9 6 -6 -4L0 -14L6 -4Q9 6 0 20Z', tones[2]))
+        effect('flash-' + name, 60, 60, lambda s: glow('M0 24Q-20 4 -16 -10L-8 -4L0 -27L8 -4L16 -10Q20 4 0 24Z', tones)
+               + plain('M0 20Q-9 6 -6 -4L0 -14L6 -4Q9 6 0 20Z', tones[2]))
     for i, points in enumerate((((-50, 0), (-30, -9), (-18, 7), (4, -8), (14, 6), (34, -6), (50, 0)),
                                 ((-50, 0), (-36, 8), (-16, -8), (-4, 8), (20, -7), (30, 7), (50, 0)),
                                 ((-50, 0), (-24, -6), (-22, 9), (0, -4), (6, 10), (28, -9), (50, 0))), 1):
@@ -24,13 +25,15 @@ def pebble(tones):
 def bullet(tones, length=26, width=12):
     def paint(s):
         h, w = length / 2, width / 2
-        return s.solid(f'M{-w} {h}V{-h * .15:g}Q{-w} {-h * .8:g} 0 {-h}Q{w} {-h * .8:g} {w} {-h * .15:g}V{h}Z', tones,
-                       stroke(f'M{-w * .35:g} {-h * .4:g}V{h * .5:g}', tones[2], 2.6), (-3, 0)) + stroke(f'M{-w} {h * .45:g}H{w}', INK, 3)
+        return (s.solid(f'M{-w} {h}V{-h * .15:g}Q{-w} {-h * .8:g} 0 {-h}Q{w} {-h * .8:g} {w} {-h * .15:g}V{h}Z', tones,
+                        stroke(f'M{-w * .35:g} {-h * .4:g}V{h * .5:g}', tones[2], 2.6), (-3, 0))
+                + stroke(f'M{-w} {h * .45:g}H{w}', INK, 3))
     return paint
 
 
 def fish(s):
-    return (s.solid('M-15 -14Q-15 -18 -11 -18H11Q15 -18 15 -14V14Q15 18 11 18H-11Q-15 18 -15 14Z', FROST, stroke('M-9 -8V4', '#FFF', 3.4) + stroke('M8 12V8', '#FFF', 3))
+    return (s.solid('M-15 -14Q-15 -18 -11 -18H11Q15 -18 15 -14V14Q15 18 11 18H-11Q-15 18 -15 14Z', FROST, stroke('M-9 -8V4', '#FFF', 3.4)
+                    + stroke('M8 12V8', '#FFF', 3))
             + '<path d="M0 -10Q8 -2 3 6L8 12H-8L-3 6Q-8 -2 0 -10Z" fill="#FF9A4C" stroke-width="2.4"/>' + disc(2, -3, 1.5, INK))
 
 
@@ -45,7 +48,8 @@ def spark_ball(s):
 
 def peppermint(s):
     wedges = ''.join(f'M0 0L{x} {y}L{u} {v}Z' for x, y, u, v in ((0, -14, 11, -9), (14, 2, 8, 12), (-3, 14, -12, 8), (-14, -3, -8, -12)))
-    return '<path d="M-10 -6L-20 -11V11L-10 6ZM10 -6L20 -11V11L10 6Z" fill="#FFD9DF" stroke-width="3"/>' + s.flat('M0 -12A12 12 0 0 1 0 12A12 12 0 0 1 0 -12Z', '#FFF', plain(wedges, RED[0]))
+    return ('<path d="M-10 -6L-20 -11V11L-10 6ZM10 -6L20 -11V11L10 6Z" fill="#FFD9DF" stroke-width="3"/>'
+            + s.flat('M0 -12A12 12 0 0 1 0 12A12 12 0 0 1 0 -12Z', '#FFF', plain(wedges, RED[0])))
 
 
 def log(s):
@@ -54,38 +58,48 @@ def log(s):
 
 
 def flask(liquid, glass='#E4F2FF'):
-    return lambda s: (s.flat('M-5 -18H5V-6Q17 0 17 8Q17 19 0 19T-17 8Q-17 0 -5 -6Z', glass, plain('M-20 3Q-6 -3 4 3T20 3V24H-20Z', liquid[0]) + plain('M-20 12H20V24H-20Z', liquid[1])
-                      + disc(-4, 8, 2.4, liquid[2]) + disc(6, 12, 1.8, liquid[2]) + stroke('M-11 6Q-11 2 -7 0', '#FFF', 3)) + f'<path d="M-6 -24H6V-16H-6Z" fill="{WOOD[0]}" stroke-width="3"/>')
+    return lambda s: (s.flat('M-5 -18H5V-6Q17 0 17 8Q17 19 0 19T-17 8Q-17 0 -5 -6Z', glass, plain('M-20 3Q-6 -3 4 3T20 3V24H-20Z', liquid[0])
+            + plain('M-20 12H20V24H-20Z', liquid[1])
+                      + disc(-4, 8, 2.4, liquid[2]) + disc(6, 12, 1.8, liquid[2]) + stroke('M-11 6Q-11 2 -7 0', '#FFF', 3))
+                      + f'<path d="M-6 -24H6V-16H-6Z" fill="{WOOD[0]}" stroke-width="3"/>')
 
 
 def toad(s):
-    return (s.solid('M-17 8Q-19 -8 -8 -12Q0 -17 8 -12Q19 -8 17 8Q10 17 0 17T-17 8Z', LEAF, disc(-6, 7, 2.6, LEAF[1]) + disc(5, 10, 2, LEAF[1]) + disc(9, 3, 2.4, LEAF[1]), (-4, -5))
-            + '<path d="M-12 14L-20 20M12 14L20 20" stroke-width="5"/>' + disc(-8, -13, 6, '#FFF3A0', ' stroke-width="3"') + disc(8, -13, 6, '#FFF3A0', ' stroke-width="3"')
+    return (s.solid('M-17 8Q-19 -8 -8 -12Q0 -17 8 -12Q19 -8 17 8Q10 17 0 17T-17 8Z', LEAF, disc(-6, 7, 2.6, LEAF[1]) + disc(5, 10, 2, LEAF[1])
+                    + disc(9, 3, 2.4, LEAF[1]), (-4, -5))
+            + '<path d="M-12 14L-20 20M12 14L20 20" stroke-width="5"/>' + disc(-8, -13, 6, '#FFF3A0', ' stroke-width="3"')
+            + disc(8, -13, 6, '#FFF3A0', ' stroke-width="3"')
             + stroke('M-8 -15h.1M8 -15h.1', INK, 4.6) + stroke('M-8 -2Q0 3 8 -2', INK, 3))
 
 
 def sauce(s):
     return (plain('M0 -30Q10 -20 7 -11H-7Q-11 -20 0 -30Z', FIRE[0]) + plain('M0 -22Q5 -17 3 -11H-3Q-5 -16 0 -22Z', FIRE[2])
-            + s.solid('M-4 -12H4V-5Q11 0 11 7V21Q11 24 8 24H-8Q-11 24 -11 21V7Q-11 0 -4 -5Z', ('#E4483C', '#A82A44'), plain('M-12 7H12V17H-12Z', '#FFF4DC') + plain('M0 8Q5 11 3 16H-3Q-5 11 0 8Z', '#FF9A3C'), (-5, 0)))
+            + s.solid('M-4 -12H4V-5Q11 0 11 7V21Q11 24 8 24H-8Q-11 24 -11 21V7Q-11 0 -4 -5Z', ('#E4483C', '#A82A44'),
+                      plain('M-12 7H12V17H-12Z', '#FFF4DC') + plain('M0 8Q5 11 3 16H-3Q-5 11 0 8Z', '#FF9A3C'), (-5, 0)))
 
 
 def axe(s):
-    return (tube('M0 24V-14', WOOD[0], 4.6, 3.2) + s.solid('M-3 -24Q-20 -28 -22 -6Q-12 -8 -3 -6ZM3 -24Q16 -24 24 -16Q14 -12 3 -8Z', FROST, stroke('M-16 -12Q-14 -18 -9 -20', '#FFF', 3), (-3, -4))
+    return (tube('M0 24V-14', WOOD[0], 4.6, 3.2) + s.solid('M-3 -24Q-20 -28 -22 -6Q-12 -8 -3 -6ZM3 -24Q16 -24 24 -16Q14 -12 3 -8Z', FROST,
+            stroke('M-16 -12Q-14 -18 -9 -20', '#FFF', 3), (-3, -4))
             + '<path d="M-5 -25H5V-5H-5Z" fill="#C7D2DF" stroke-width="3"/>')
 
 
 def carrot(s):
-    return ('<path d="M-2 14Q-14 22 -10 27M0 14V29M2 14Q14 22 10 27" fill="none" stroke-width="8"/>' + stroke('M-2 14Q-14 22 -10 27M0 14V29M2 14Q14 22 10 27', LEAF[0], 3)
-            + s.solid('M0 -29Q10 0 9 10Q6 17 0 17T-9 10Q-10 0 0 -29Z', ('#FF9A3C', '#D9622E'), stroke('M-8 4h6M8 -4H3M-5 -9h4', '#B8481E', 2.6), (-4, 0)))
+    return ('<path d="M-2 14Q-14 22 -10 27M0 14V29M2 14Q14 22 10 27" fill="none" stroke-width="8"/>'
+            + stroke('M-2 14Q-14 22 -10 27M0 14V29M2 14Q14 22 10 27', LEAF[0], 3)
+            + s.solid('M0 -29Q10 0 9 10Q6 17 0 17T-9 10Q-10 0 0 -29Z', ('#FF9A3C', '#D9622E'), stroke('M-8 4h6M8 -4H3M-5 -9h4', '#B8481E', 2.6),
+                      (-4, 0)))
 
 
 def toast(s):
-    return (s.flat('M-16 -10Q-20 -20 -8 -20H8Q20 -20 16 -10V17Q16 20 13 20H-13Q-16 20 -16 17Z', '#C97B3C', plain('M-11 -9Q-14 -16 -6 -16H6Q14 -16 11 -9V15H-11Z', '#FFDF9C'))
+    return (s.flat('M-16 -10Q-20 -20 -8 -20H8Q20 -20 16 -10V17Q16 20 13 20H-13Q-16 20 -16 17Z', '#C97B3C',
+                   plain('M-11 -9Q-14 -16 -6 -16H6Q14 -16 11 -9V15H-11Z', '#FFDF9C'))
             + f'<path d="M4 -12L-8 3H0L-4 14L8 -2H0Z" fill="{ELECTRIC[0]}" stroke-width="2.8"/>')
 
 
 def slime(tones):
-    return lambda s: (glow('M0 -24C14 -14 20 -4 18 8C16 20 8 22 0 22S-16 20 -18 8C-20 -4 -12 -14 0 -24Z', tones, 3.6) + disc(-6, 4, 4.6, tones[2]) + disc(7, 10, 3, tones[2]) + disc(5, -5, 2.4, tones[2]))
+    return lambda s: (glow('M0 -24C14 -14 20 -4 18 8C16 20 8 22 0 22S-16 20 -18 8C-20 -4 -12 -14 0 -24Z', tones, 3.6) + disc(-6, 4, 4.6, tones[2])
+                      + disc(7, 10, 3, tones[2]) + disc(5, -5, 2.4, tones[2]))
 
 
 def spanner(s):
@@ -93,11 +107,13 @@ def spanner(s):
 
 
 def coin(s):
-    return s.solid('M0 -15A15 15 0 0 1 0 15A15 15 0 0 1 0 -15Z', GOLD, stroke('M-8 -2A8 8 0 0 1 0 -9', '#FFF1A8', 3.4), (-3, -3)) + plain('M0 -6Q6 0 4 6H-4Q-6 0 0 -6Z', GOLD[1])
+    return (s.solid('M0 -15A15 15 0 0 1 0 15A15 15 0 0 1 0 -15Z', GOLD, stroke('M-8 -2A8 8 0 0 1 0 -9', '#FFF1A8', 3.4), (-3, -3))
+            + plain('M0 -6Q6 0 4 6H-4Q-6 0 0 -6Z', GOLD[1]))
 
 
 def glove(s):
-    return (s.solid('M-11 12V-2Q-18 -4 -16 -12T-8 -16Q-6 -23 4 -22Q15 -21 15 -9Q15 2 9 12Z', RED, stroke('M-4 -14Q0 -18 6 -16', RED[2], 3), (-4, -3)) + '<path d="M-12 10H10V21H-12Z" fill="#FFF4DC"/>')
+    return (s.solid('M-11 12V-2Q-18 -4 -16 -12T-8 -16Q-6 -23 4 -22Q15 -21 15 -9Q15 2 9 12Z', RED, stroke('M-4 -14Q0 -18 6 -16', RED[2], 3), (-4, -3))
+            + '<path d="M-12 10H10V21H-12Z" fill="#FFF4DC"/>')
 
 
 def feather(s):
@@ -105,13 +121,15 @@ def feather(s):
 
 
 def pillow(s):
-    return (s.solid('M-26 -19Q0 -12 26 -20Q20 0 26 18Q0 12 -26 20Q-20 0 -26 -19Z', ('#FFFDF4', '#D5CDE4', ''), plain('M3 -9A9 9 0 1 0 9 4A8 8 0 0 1 3 -9Z', '#7E9BE0'), (-3, -5))
+    return (s.solid('M-26 -19Q0 -12 26 -20Q20 0 26 18Q0 12 -26 20Q-20 0 -26 -19Z', ('#FFFDF4', '#D5CDE4', ''),
+                    plain('M3 -9A9 9 0 1 0 9 4A8 8 0 0 1 3 -9Z', '#7E9BE0'), (-3, -5))
             + stroke('M-12 30V38M0 28V42M12 30V38', '#FFF', 4))
 
 
 def jet(s):
     """Water on its way from the hose to the field."""
-    return (glow('M-15 44Q-19 0 -9 -34Q0 -46 9 -34Q19 0 15 44Q0 50 -15 44Z', WATER) + stroke('M-6 32Q-8 0 -3 -24M6 34Q8 10 6 -8', WATER[2], 4) + disc(-20, -26, 4, WATER[0]) + disc(19, -38, 3, WATER[0]))
+    return (glow('M-15 44Q-19 0 -9 -34Q0 -46 9 -34Q19 0 15 44Q0 50 -15 44Z', WATER) + stroke('M-6 32Q-8 0 -3 -24M6 34Q8 10 6 -8', WATER[2], 4)
+            + disc(-20, -26, 4, WATER[0]) + disc(19, -38, 3, WATER[0]))
 
 
 def wave(tones, half, duck=''):
@@ -125,7 +143,10 @@ def wave(tones, half, duck=''):
             + cloud(crest, ('#FFF', tones[1], tones[2]), (0, 4)) + duck)
 
 
-DUCK = move(0, -18, '<path d="M-20 -18Q-22 -6 -6 -4H10Q24 -6 22 -22Q14 -14 8 -18Q12 -36 -2 -38T-16 -26L-26 -22Z" fill="#FFD93B"/><path d="M-15 -29L-25 -25L-15 -22" fill="#FF9A3C" stroke-width="3"/>' + stroke('M-7 -30h.1', INK, 5), 1.1)
+DUCK = move(0, -18,
+            '<path d="M-20 -18Q-22 -6 -6 -4H10Q24 -6 22 -22Q14 -14 8 -18Q12 -36 -2 -38T-16 -26L-26 -22Z" fill="#FFD93B"/>'
+            '<path d="M-15 -29L-25 -25L-15 -22" fill="#FF9A3C" stroke-width="3"/>'
+            + stroke('M-7 -30h.1', INK, 5), 1.1)
 
 # width, height, picture
 SHOTS = {
@@ -145,14 +166,17 @@ SHOTS = {
     'SpeedFlag': (44, 62, feather),
     'Shaman': (52, 52, toad),
     'Molotov': (40, 70, sauce),
-    'Molotov-grenade': (50, 76, lambda s: stroke('M1 -20Q2 -28 9 -28', INK, 9) + stroke('M1 -20Q2 -28 9 -28', LEAF[0], 3.4) + s.solid('M-8 -18Q0 -23 9 -18Q14 6 -4 26Q-2 10 -8 2Q-13 -8 -8 -18Z', RED, stroke('M-4 -12Q-5 -6 -3 0', RED[2], 3), (-4, -3))),
+    'Molotov-grenade': (50, 76, lambda s: stroke('M1 -20Q2 -28 9 -28', INK, 9) + stroke('M1 -20Q2 -28 9 -28', LEAF[0], 3.4)
+                        + s.solid('M-8 -18Q0 -23 9 -18Q14 6 -4 26Q-2 10 -8 2Q-13 -8 -8 -18Z', RED, stroke('M-4 -12Q-5 -6 -3 0', RED[2], 3),
+                                  (-4, -3))),
     'Tomahawk': (62, 66, axe),
     'MrBlizzard': (44, 70, carrot),
     'Engineer': (44, 66, spanner),
     'Mine': (44, 44, coin),
     'Android': (52, 54, toast),
     'Mutant': (52, 60, slime(ACID)),
-    'Mutant-ability': (60, 66, lambda s: slime(ACID)(s) + disc(-6, -2, 6, '#FFF', ' stroke-width="3"') + disc(8, -4, 4.6, '#FFF', ' stroke-width="3"') + stroke('M-5 -1h.1M8 -3h.1', INK, 4.4)),
+    'Mutant-ability': (60, 66, lambda s: slime(ACID)(s) + disc(-6, -2, 6, '#FFF', ' stroke-width="3"')
+                       + disc(8, -4, 4.6, '#FFF', ' stroke-width="3"') + stroke('M-5 -1h.1M8 -3h.1', INK, 4.4)),
     'Mutant-poison': (52, 60, slime(POISON)),
     'Firefighter': (240, 110, wave(WATER, 110)),
     'Firefighter-low': (56, 110, jet),

@@ -120,8 +120,14 @@ class Island(Picture):
         self.save(f'themes/{self.theme}/chapter')
 
 
+def lump(d, colour):
+    """Moss, slime or snow that lies on something inked: its line is a little thinner."""
+    return f'<path d="{d}" fill="{colour}" stroke-width="3"/>'
+
+
 def use(name, x, y, scale=1, mirrored=False):
-    size = '' if scale == 1 and not mirrored else f' scale({-scale if mirrored else scale:g} {scale:g})' if mirrored else f' scale({scale:g})'
+    """A drawing from the file's own definitions at another place."""
+    size = f' scale({-scale:g} {scale:g})' if mirrored else f' scale({scale:g})' if scale != 1 else ''
     return f'<use href="#{name}" transform="translate({x} {y}){size}"/>'
 
 
@@ -130,7 +136,7 @@ def start(theme, road, door, shade):
 
     For other directions the game turns `road` and mirrors the rest.
     """
-    s = Picture('-60 -110 112 160')
+    s = Picture('-70 -112 122 162')
     s.part('road', '0 0', road.along('start'), ink=False)
     s.part('door', '-14 16', f'<ellipse cx="-10" cy="18" rx="44" ry="11" fill="{shade}" stroke="none" opacity=".6"/>\n' + door(s))
     s.save(f'themes/{theme}/road-start')
@@ -139,7 +145,8 @@ def start(theme, road, door, shade):
 def night(s, outline, x=-12, y=-40):
     """What lies behind every door: the night, with a moon at (x, y - 20)."""
     sky, dusk, glow = NIGHT
-    return (s.flat(outline, sky, f'<path d="M{x - 30} {y + 20}q30 -14 54 4v50h-54Z" fill="{dusk}"/><path d="M{x - 30} {y + 42}q30 -14 54 0v40h-54Z" fill="{glow}"/>')
+    return (s.flat(outline, sky,
+                   f'<path d="M{x - 30} {y + 20}q30 -14 54 4v50h-54Z" fill="{dusk}"/><path d="M{x - 30} {y + 42}q30 -14 54 0v40h-54Z" fill="{glow}"/>')
             + f'<path d="M{x + 4} {y - 30}A13 13 0 1 0 {x + 14} {y - 12}A11 11 0 0 1 {x + 4} {y - 30}Z" fill="#FFE9A0" stroke="none"/>'
             f'<path d="M{x - 12} {y - 10}h.1M{x + 10} {y + 4}h.1M{x - 10} {y + 12}h.1" stroke="#FFF" stroke-width="3.5"/>')
 
@@ -164,8 +171,8 @@ def cloth(theme, rim, thread, patch, lining, extra=''):
     s = Picture('-30 -530 760 560')
     edge = 'M-25 -495Q-25 -525 5 -525H695Q725 -525 725 -495V-5Q725 25 695 25H5Q-25 25 -25 -5Z'
     corner = 'M-25 -440V-495Q-25 -525 5 -525H60Q58 -442 -25 -440Z'
-    s.sign = s.defs.append
-    s.sign(f'<g id="pocket"><rect x="4" y="-96" width="92" height="92" rx="17" fill="{lining[2]}"/><rect x="4" y="-90" width="92" height="86" rx="17" fill="{lining[1]}"/></g>')
+    s.defs.append(f'<g id="pocket"><rect x="4" y="-96" width="92" height="92" rx="17" fill="{lining[2]}"/>'
+                  f'<rect x="4" y="-90" width="92" height="86" rx="17" fill="{lining[1]}"/></g>')
     s.add(f'<g stroke="{INK}" stroke-width="4" stroke-linejoin="round">' + s.solid(edge, rim, extra, (0, -8))
           + seam('M7 -515H693Q715 -515 715 -493V-13Q715 9 693 9H7Q-15 9 -15 -13V-493Q-15 -515 7 -515Z', thread, 3, 11)
           + f'<path id="corner" d="{corner}" fill="{patch}"/><use href="#corner" transform="translate(700 0) scale(-1 1)"/>'
@@ -187,10 +194,12 @@ def crate(theme, paint, plate, rim):
     s.part('label', '0 4', s.solid('M-24 -13H24Q32 -13 32 -5V9Q32 17 24 17H-24Q-32 17 -32 9V-5Q-32 -13 -24 -13Z', (plate, rim), shift=(0, -4)))
     s.save(f'themes/{theme}/label-1')
     s = Picture()
-    links = ''.join(f'M{x} {y}l7 {7 * k}' for k, row in ((1, [(-40, -36), (-28, -24), (21, 21), (33, 33)]), (-1, [(-40, 38), (-28, 26), (21, -19), (33, -31)])) for x, y in row)
+    links = ''.join(f'M{x} {y}l7 {7 * k}' for k, row in ((1, [(-40, -36), (-28, -24), (21, 21), (33, 33)]), (-1, [(-40, 38), (-28, 26), (21, -19),
+                    (33, -31)])) for x, y in row)
     s.part('label', '0 4', stroke(links, INK, 13) + stroke(links, '#B8BFD4', 6)
            + stroke('M-9 -6V-12Q-9 -21 0 -21T9 -12V-6', INK, 11) + stroke('M-9 -6V-12Q-9 -21 0 -21T9 -12V-6', '#D5DAE8', 4.5)
-           + s.solid('M-13 -7H13Q17 -7 17 -3V13Q17 18 12 18H-12Q-17 18 -17 13V-3Q-17 -7 -13 -7Z', ('#A9A3B8', '#7C7796'), shift=(0, -5)) + '<path d="M0 3v5" stroke-width="5.5"/>')
+           + s.solid('M-13 -7H13Q17 -7 17 -3V13Q17 18 12 18H-12Q-17 18 -17 13V-3Q-17 -7 -13 -7Z', ('#A9A3B8', '#7C7796'), shift=(0, -5))
+           + '<path d="M0 3v5" stroke-width="5.5"/>')
     s.save(f'themes/{theme}/label-2')
 
 

@@ -3,6 +3,7 @@ using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Saves;
 using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.UserMeta;
 using Xunit;
 
 namespace Tindervale.Gameplay.Tests.Saves;
@@ -137,7 +138,7 @@ public sealed class SaveMigrationTests : IDisposable
         Assert.Equal(["X2GameSpeed", "NoInterstitials"], project.Offers.Purchased.Select(purchased => purchased.OfferId));
         Assert.Equal(OfferShowMode.Manual, Assert.Single(project.Offers.Shown).ShowMode);
         Assert.Equal((0, 2), Assert.Single(project.LevelRewardCheckpointProgress.Select(level => (level.LevelIndex, (int)level.Checkpoint1))));
-        Assert.Equal(UserMeta.AppLaunchInstallKind.VersionUpgrade, game.UserMeta.Data.LastLaunchInstallKind);
+        Assert.Equal(AppLaunchInstallKind.VersionUpgrade, game.UserMeta.Data.LastLaunchInstallKind);
         Preferences.Reset();
         Assert.False(Preferences.HasKey("Gameplay.CurrentLevelIndex"));
         Assert.True(Preferences.HasKey("Own"));

@@ -15,8 +15,11 @@ public sealed partial class ProjectSaveState
     /// <summary>Stands for a level that is not set.</summary>
     public const int NoLevel = -1;
 
+    // Level numbers are one higher and must not run over, whatever a damaged save holds.
+    private const int HighestLevelIndex = int.MaxValue - 1;
+
     /// <summary>Index of the next regular level, which is also the number of levels completed.</summary>
-    public int CurrentLevelIndex { get; set => field = Math.Max(0, value); }
+    public int CurrentLevelIndex { get; set => field = Math.Clamp(value, 0, HighestLevelIndex); }
 
     /// <summary>The authored level that a level beyond the last one repeats.</summary>
     public int RepeatedLevelTemplateIndex { get; set => field = Math.Max(NoLevel, value); } = NoLevel;

@@ -111,11 +111,11 @@ public sealed class SaveService(
 
     private async Task LoadAndWriteAsync(CancellationToken cancellationToken)
     {
-        if (IsDisposed) return;
+        if (IsClosed) return;
         await _semaphore.WaitAsync(cancellationToken);
         try
         {
-            if (IsDisposed || IsInitialized) return;
+            if (IsClosed || IsInitialized) return;
 
             // Loaded once only: by the time a failed write is tried again, the player has moved on.
             if (!_isApplied) Load();

@@ -32,6 +32,7 @@ internal static class EngineParts
         EngineLoop.Add(FramePhase.Tweens, Tweens.Step);
 
         EngineLoop.Add(FramePhase.Animators, Animator.StepAll);
+        EngineLoop.Add(FramePhase.Animators, Effect.StepAll);
 
         EngineLoop.Add(FramePhase.LateUpdate, ComponentLoop.LateUpdate);
 
@@ -70,6 +71,7 @@ internal static class EngineParts
         TermTable.Reset();
         Tweens.Reset();
         Animator.Reset();
+        Effect.Reset();
         Canvas.Reset();
         Layout.Reset();
         ScrollView.Reset();

@@ -1,7 +1,7 @@
 namespace Tindervale.Gameplay.Talents;
 
 /// <summary>Sums of the bought talent nodes for one run; all 0 without talents.</summary>
-public struct TalentRuntimeStats
+public record struct TalentRuntimeStats
 {
     public int startingBaseHpBonus;
     public float weaponDamagePercentBonus;

@@ -1,0 +1,11 @@
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Gameplay.Talents;
+
+/// <summary>Talent nodes as authors edit them. The game reads the talent table instead.</summary>
+public sealed class BaseTalentDataConfig : DataAsset
+{
+    public List<TalentNodeConfigData>? nodes = [];
+
+    public List<TalentNodeConfigData> Nodes => nodes ??= [];
+}

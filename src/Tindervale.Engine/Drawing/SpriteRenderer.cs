@@ -5,11 +5,9 @@ using Tindervale.Engine.Objects;
 namespace Tindervale.Engine.Drawing;
 
 /// <summary>Shows a sprite in the world, about its pivot.</summary>
-public sealed class SpriteRenderer : Component, IVisual
+public sealed class SpriteRenderer : SortedComponent, IVisual
 {
     private PropertyBlock? _properties;
-    private SortingPlace _sorting;
-
     /// <summary>None is allowed and shows nothing.</summary>
     public Sprite? Sprite { get; set; }
 
@@ -20,22 +18,8 @@ public sealed class SpriteRenderer : Component, IVisual
     /// <summary>World units to cover when the sprite is sliced or tiled.</summary>
     public Vector2 Size { get; set; } = Vector2.One;
 
-    public string LayerName
-    {
-        get => _sorting.LayerName;
-        set => _sorting = new SortingPlace(value, _sorting.Order);
-    }
-
-    public int Order
-    {
-        get => _sorting.Order;
-        set => _sorting = _sorting with { Order = value };
-    }
-
     /// <summary>Shared with others; what belongs to this renderer alone goes through <see cref="SetProperties"/>.</summary>
     public Material? Material { get; set; }
-
-    public SortingPlace Sorting => _sorting;
 
     /// <summary>The upright rectangle around the sprite in the world.</summary>
     public Rect Bounds => Area.Transform(Transform.Matrix);

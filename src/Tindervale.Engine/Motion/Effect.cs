@@ -5,11 +5,9 @@ using Tindervale.Engine.Objects;
 namespace Tindervale.Engine.Motion;
 
 /// <summary>A visual that moves by itself after all animators have.</summary>
-public abstract class Effect : Component, IVisual
+public abstract class Effect : SortedComponent, IVisual
 {
     private static readonly List<Effect?> s_live = [];
-
-    private SortingPlace _sorting;
 
     private protected Effect()
     {
@@ -17,20 +15,6 @@ public abstract class Effect : Component, IVisual
 
     /// <summary>Follows the real time instead of the game's.</summary>
     public bool Unscaled { get; set; }
-
-    public string LayerName
-    {
-        get => _sorting.LayerName;
-        set => _sorting = new SortingPlace(value, _sorting.Order);
-    }
-
-    public int Order
-    {
-        get => _sorting.Order;
-        set => _sorting = _sorting with { Order = value };
-    }
-
-    public SortingPlace Sorting => _sorting;
 
     public abstract void Draw(Painter painter);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -15,14 +16,14 @@ public enum CanvasMode
 
 /// <summary>
 /// Holds elements of the user interface. A canvas below another one belongs to it; with <see cref="OverrideSorting"/> it
-/// is still drawn at a place of its own.
+/// is still drawn at a place of its own. The layer is "UI" unless another is named.
 /// </summary>
-public sealed class Canvas : Component, IVisualGroup
+public sealed class Canvas : SortedComponent, IVisualGroup
 {
     private static readonly List<Canvas> s_live = [];
     private static readonly List<Action> s_beforeDrawing = [];
 
-    private SortingPlace _place;
+    public Canvas() => LayerName = SortingPlace.UiLayer;
 
     /// <summary>The last moment before the picture in which anything may be changed.</summary>
     public static event Action PreRender
@@ -38,18 +39,6 @@ public sealed class Canvas : Component, IVisualGroup
 
     public bool OverrideSorting { get; set; }
 
-    public string LayerName
-    {
-        get => _place.LayerName;
-        set => _place = new SortingPlace(value, _place.Order);
-    }
-
-    public int Order
-    {
-        get => _place.Order;
-        set => _place = _place with { Order = value };
-    }
-
     /// <summary>The outermost canvas above this one, or itself.</summary>
     public Canvas Root => Transform.Parent is { } parent && Of(parent) is { } outer ? outer.Root : this;
 
@@ -61,8 +50,8 @@ public sealed class Canvas : Component, IVisualGroup
 
     public void Enter(ref VisualState state)
     {
-        var isRoot = Transform.Parent is not { } parent || Of(parent) is null;
-        if (isRoot || OverrideSorting) state.BeginUnit(_place, outside: !isRoot);
+        var isRoot = IsRoot;
+        if (isRoot || OverrideSorting) state.BeginUnit(Sorting, outside: !isRoot);
     }
 
     protected override void OnWake() => FollowCamera();
@@ -101,14 +90,19 @@ public sealed class Canvas : Component, IVisualGroup
         s_beforeDrawing.Clear();
     }
 
+    private bool IsRoot => Transform.Parent is not { } parent || Of(parent) is null;
+
     private void FollowCamera()
     {
-        if (Mode != CanvasMode.Camera || Transform is not RectTransform area || Transform.Parent is not null) return;
-        if (Camera is not { } camera) return;
+        if (Mode != CanvasMode.Camera || !IsRoot || Transform is not RectTransform area || Camera is not { } camera) return;
         area.Pivot = Alignment.Center.Point;
-        area.ExtraSize = Screen.Size;
-        area.LocalScale = new(camera.UnitsPerPixel);
-        area.LocalRotation = camera.Transform.Rotation;
-        area.LocalPosition = camera.Transform.Position + camera.Forward * PlaneDistance;
+        area.SetSize(Axis.Horizontal, Screen.Width);
+        area.SetSize(Axis.Vertical, Screen.Height);
+        area.LocalScale = new Vector2(camera.UnitsPerPixel) / (area.Parent?.Scale ?? Vector2.One);
+        area.Rotation = camera.Transform.Rotation;
+        area.Position = camera.Transform.Position + camera.Forward * PlaneDistance;
     }
 }
+
+/// <summary>Marks a canvas that takes the pointer. All do; the mark is for those who look for it.</summary>
+public sealed class CanvasRaycaster : Component;

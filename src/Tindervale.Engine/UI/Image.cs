@@ -19,7 +19,7 @@ public sealed class Image : Graphic, ISized
     /// <summary>Makes the edges of a sliced sprite, or the tiles, this many times smaller.</summary>
     public float PixelsPerUnitMultiplier { get; set; } = 1f;
 
-    /// <summary>The share that is shown.</summary>
+    /// <summary>The share that is shown. A sliced sprite becomes shorter instead, so that its end keeps its shape.</summary>
     public float FillAmount { get; set; } = 1f;
 
     /// <summary>Fills from the bottom instead of from the left.</summary>
@@ -47,12 +47,19 @@ public sealed class Image : Graphic, ISized
         var area = Area.Rect;
         if (PreserveAspect && Sprite is { Size: { X: > 0f, Y: > 0f } size })
             area = Rect.Around(area.Center, size * MathF.Min(area.Width / size.X, area.Height / size.Y));
+        var fill = Math.Clamp(FillAmount, 0f, 1f);
+        if (Mode == SpriteMode.Sliced && fill < 1f)
+        {
+            area = FillsUpwards ? area with { Height = area.Height * fill } : area with { Width = area.Width * fill };
+            fill = 1f;
+        }
+
         painter.Draw(new SpriteLook(Sprite, area)
         {
             Mode = Mode,
             UnitsPerLength = Mode == SpriteMode.Simple ? 1f : SpriteUnits * PixelsPerUnitMultiplier,
             Color = Color,
-            Fill = Math.Clamp(FillAmount, 0f, 1f),
+            Fill = fill,
             FillsUpwards = FillsUpwards,
             Material = Material,
         }, Transform.Matrix);

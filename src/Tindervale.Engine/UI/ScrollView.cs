@@ -18,6 +18,7 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
     private static readonly List<ScrollView> s_live = [];
 
     private Vector2 _speed;
+    private Vector2 _dragged;
     private bool _isDragged;
     private Vector2 _shownSize;
 
@@ -63,7 +64,7 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
 
     internal RectTransform Window => Viewport.IsAlive() ? Viewport : (RectTransform)Transform;
 
-    public void StopMovement() => _speed = Vector2.Zero;
+    public void StopMovement() => _speed = _dragged = Vector2.Zero;
 
     public void OnPotentialDrag(PointerEvent e) => StopMovement();
 
@@ -79,11 +80,7 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
         if (!_isDragged || !IsActiveAndEnabled || !Content.IsAlive()) return;
         if (!Window.TryScreenToLocal(e.Position, e.PressCamera, out var now)) return;
         if (!Window.TryScreenToLocal(e.Position - e.Delta, e.PressCamera, out var before)) return;
-        var step = Shift(now - before);
-        if (Time.UnscaledDelta <= 0f) return;
-
-        // Averaged over some frames, as a finger does not move evenly.
-        _speed = Vector2.Lerp(_speed, step / Time.UnscaledDelta, Math.Clamp(Time.UnscaledDelta * 10f, 0f, 1f));
+        _dragged += Shift(now - before);
     }
 
     public void OnEndDrag(PointerEvent e)
@@ -112,16 +109,19 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
 
     protected override void OnLateUpdate()
     {
+        var seconds = Time.UnscaledDelta;
+        if (seconds <= 0f) return;
         if (_isDragged)
         {
-            // A finger that rests before it lets go does not throw.
-            _speed *= MathF.Pow(KeptSpeed * KeptSpeed, Time.UnscaledDelta);
+            // Evened out over some frames; a finger that rests before it lets go does not throw.
+            _speed = Vector2.Lerp(_speed, _dragged / seconds, MathF.Min(seconds * 10f, 1f));
+            _dragged = Vector2.Zero;
             return;
         }
 
         if (_speed == Vector2.Zero) return;
-        var step = Shift(_speed * Time.UnscaledDelta);
-        _speed *= MathF.Pow(KeptSpeed, Time.UnscaledDelta);
+        var step = Shift(_speed * seconds);
+        _speed *= MathF.Pow(KeptSpeed, seconds);
         if (step == Vector2.Zero || _speed.Length() < SlowestSpeed) StopMovement();
     }
 

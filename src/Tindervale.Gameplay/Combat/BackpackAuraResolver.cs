@@ -11,8 +11,6 @@ namespace Tindervale.Gameplay.Combat;
 /// </summary>
 public sealed class BackpackAuraResolver
 {
-    private const string DamageFlagId = "DamageFlag";
-    private const string SpeedFlagId = "SpeedFlag";
     private const int ShownIdLetters = 4;
     private const float SmallestDivisor = 0.0001f;
 
@@ -101,13 +99,13 @@ public sealed class BackpackAuraResolver
         if (source.SupportEffectType == WeaponSupportEffectType.DamageAura)
         {
             var damage = Math.Max(0, Numbers.RoundToInt(value));
-            if (IsWeapon(source, DamageFlagId)) target.AuraBonuses.AddDamageFlagBonusDamage(damage);
+            if (IsWeapon(source, GameConstants.WeaponIds.DamageFlag)) target.AuraBonuses.AddDamageFlagBonusDamage(damage);
             else target.AuraBonuses.bonusDamage += damage;
         }
         else if (source.SupportEffectType == WeaponSupportEffectType.AttackSpeedAura)
         {
             source.AuraSourceDebugInfo ??= BuildSourceDebugInfo(source);
-            if (IsWeapon(source, SpeedFlagId))
+            if (IsWeapon(source, GameConstants.WeaponIds.SpeedFlag))
                 target.AuraBonuses.AddSpeedFlagAttackSpeedPercent(value, source.AuraSourceDebugInfo);
             else target.AuraBonuses.AddAttackSpeedPercent(value, source.AuraSourceDebugInfo);
         }

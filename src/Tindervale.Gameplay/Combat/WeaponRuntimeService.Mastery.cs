@@ -1,0 +1,68 @@
+using Tindervale.Gameplay.Mastery;
+
+namespace Tindervale.Gameplay.Combat;
+
+// The weapons' mastery: what the run has unlocked, and the counters that combat drives.
+public sealed partial class WeaponRuntimeService
+{
+    public event Action<WeaponRuntime, MasteryCounterChange>? OnMasteryCounterChanged;
+
+    /// <summary>Comes after the change that crossed it.</summary>
+    public event Action<WeaponRuntime, MasteryCounterChange>? OnMasteryCounterThresholdReached;
+
+    /// <summary>False when there is no such weapon or the id is blank. The caller refreshes the weapons' numbers.</summary>
+    public bool TryAddMasteryCounterCharge(
+        string? runtimeId, string? effectId, int amount, int cap, int threshold, MasteryCounterPersistence persistence,
+        out MasteryCounterChange change)
+    {
+        change = default;
+        if (!TryGetRuntime(runtimeId, out var runtime)) return false;
+        change = runtime.MasteryCounters.Add(effectId, amount, cap, threshold, persistence);
+        return ReportMasteryCounter(runtime, change);
+    }
+
+    public bool TrySetMasteryCounterValue(
+        string? runtimeId, string? effectId, int value, int cap, int threshold, MasteryCounterPersistence persistence,
+        out MasteryCounterChange change)
+    {
+        change = default;
+        if (!TryGetRuntime(runtimeId, out var runtime)) return false;
+        change = runtime.MasteryCounters.SetValue(effectId, value, cap, threshold, persistence);
+        return ReportMasteryCounter(runtime, change);
+    }
+
+    /// <summary>For two weapons that have become one. The source's counters stay as they are.</summary>
+    public bool TryCombineMasteryCounters(string? targetRuntimeId, string? sourceRuntimeId)
+    {
+        if (!TryGetRuntime(targetRuntimeId, out var target) || !TryGetRuntime(sourceRuntimeId, out var source)) return false;
+        target.MasteryCounters.CombineFrom(source.MasteryCounters);
+        return true;
+    }
+
+    public void ResetMasteryCounters(bool includePersistent)
+    {
+        foreach (var runtime in _runtimes)
+        {
+            var counters = runtime.MasteryCounters.Counters;
+            for (var i = 0; i < counters.Count; i++)
+            {
+                var counter = counters[i];
+                if (counter.Value <= 0
+                    || (!includePersistent && counter.Persistence == MasteryCounterPersistence.PersistBetweenWaves)) continue;
+                var change = counter.SetValue(0, counter.Cap, counter.Threshold, counter.Persistence);
+                OnMasteryCounterChanged?.Invoke(runtime, change);
+            }
+        }
+    }
+
+    private bool ReportMasteryCounter(WeaponRuntime runtime, in MasteryCounterChange change)
+    {
+        if (change.HasChanged)
+        {
+            OnMasteryCounterChanged?.Invoke(runtime, change);
+            if (change.WasThresholdReached) OnMasteryCounterThresholdReached?.Invoke(runtime, change);
+        }
+
+        return !string.IsNullOrWhiteSpace(change.EffectId);
+    }
+}

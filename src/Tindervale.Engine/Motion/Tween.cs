@@ -3,7 +3,8 @@ using Tindervale.Engine.Core;
 namespace Tindervale.Engine.Motion;
 
 /// <summary>
-/// A change over time. It starts by itself in the next tween phase, shows its first value there and then follows the clock. Made by the calls in this class or as a <see cref="Sequence"/>; set up by <see cref="TweenSettings"/>.
+/// A change over time. It starts by itself in the next tween phase, shows its first value there and then follows the
+/// clock. Made by the calls in this class or as a <see cref="Sequence"/>; set up by <see cref="TweenSettings"/>.
 /// </summary>
 public abstract partial class Tween
 {

@@ -19,7 +19,7 @@ internal static class Tweens
 
             // What starts in this phase shows its first value at once. Without a length it waits for the next frame, so
             // that a tween which starts itself again cannot hold up this one.
-            if ((i >= count && tween.Length <= 0f) || tween.Step()) s_running[kept++] = tween;
+            if ((i >= count && tween.Length <= 0f) || Step(tween)) s_running[kept++] = tween;
         }
 
         s_running.RemoveRange(kept, s_running.Count - kept);
@@ -43,4 +43,17 @@ internal static class Tweens
     }
 
     public static void Reset() => s_running.Clear();
+
+    private static bool Step(Tween tween)
+    {
+        try
+        {
+            return tween.Step();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, tween.LinkedTo ?? tween.Aim);
+            return false;
+        }
+    }
 }

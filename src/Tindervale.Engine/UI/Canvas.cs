@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 
@@ -21,7 +20,7 @@ public enum CanvasMode
 public sealed class Canvas : SortedComponent, IVisualGroup
 {
     private static readonly List<Canvas> s_live = [];
-    private static readonly List<Action> s_beforeDrawing = [];
+    private static readonly CallList s_beforeDrawing = new();
 
     public Canvas() => LayerName = SortingPlace.UiLayer;
 
@@ -69,20 +68,7 @@ public sealed class Canvas : SortedComponent, IVisualGroup
         for (var i = 0; i < s_live.Count; i++) s_live[i].FollowCamera();
     }
 
-    internal static void RaisePreRender()
-    {
-        for (var i = 0; i < s_beforeDrawing.Count; i++)
-        {
-            try
-            {
-                s_beforeDrawing[i]();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e);
-            }
-        }
-    }
+    internal static void RaisePreRender() => s_beforeDrawing.Call();
 
     internal static void Reset()
     {

@@ -1,4 +1,3 @@
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
 
 namespace Tindervale.Engine.UI;
@@ -19,7 +18,7 @@ public static class Input
     {
         foreach (var input in InputFeed.Events)
         {
-            if (input is { Kind: InputKind.KeyDown, Key: Key.Escape }) s_back.Call(typeof(Input));
+            if (input is { Kind: InputKind.KeyDown, Key: Key.Escape }) s_back.Call();
         }
     }
 

@@ -132,14 +132,14 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
         {
             if (i >= s_live.Count) continue;
             var view = s_live[i];
-            if (!view._isDragged) view.Shift(Vector2.Zero);
-            if (view.Window.Size != view._shownSize)
+            try
             {
-                view._shownSize = view.Window.Size;
-                view.Moved?.Invoke();
+                view.KeepInside();
             }
-
-            view.HorizontalScrollbar?.Show(view);
+            catch (Exception e)
+            {
+                Log.Exception(e, view);
+            }
         }
     }
 
@@ -163,6 +163,18 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
         Content.AnchoredPosition += by;
         Moved?.Invoke();
         return by;
+    }
+
+    private void KeepInside()
+    {
+        if (!_isDragged) Shift(Vector2.Zero);
+        if (Window.Size != _shownSize)
+        {
+            _shownSize = Window.Size;
+            Moved?.Invoke();
+        }
+
+        HorizontalScrollbar?.Show(this);
     }
 
     private static float Limit(float by, float start, float length, float windowStart, float windowLength)

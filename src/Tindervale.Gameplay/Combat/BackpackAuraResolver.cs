@@ -14,7 +14,8 @@ public sealed class BackpackAuraResolver
     private const int ShownIdLetters = 4;
     private const float SmallestDivisor = 0.0001f;
 
-    private static readonly GridCoord[] s_neighbours = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
+    /// <summary>The ways to the cells that share an edge, in the order in which rules look at them.</summary>
+    internal static readonly GridCoord[] Sides = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
 
     private readonly Dictionary<GridCoord, WeaponRuntime> _weaponByOccupiedCell = [];
     private readonly HashSet<string> _touchedTargetIds = new(StringComparer.Ordinal);
@@ -47,9 +48,10 @@ public sealed class BackpackAuraResolver
         for (var i = 0; i < runtimes.Count; i++) BuildEffectiveStats(runtimes[i]);
     }
 
-    private static bool IsPlaced(WeaponRuntime runtime) => runtime.Placement?.item?.shape is { HasCells: true };
+    internal static bool IsPlaced(WeaponRuntime runtime) => runtime.Placement?.item?.shape is { HasCells: true };
 
-    private static bool IsAuraSource(WeaponRuntime runtime) =>
+    /// <summary>A support weapon that helps its neighbours right now.</summary>
+    internal static bool IsAuraSource(WeaponRuntime runtime) =>
         !runtime.IsStunned && !runtime.CanAttack && runtime.SupportEffectType != WeaponSupportEffectType.None
         && runtime.BaseStats.supportEffectValue > 0f && IsPlaced(runtime);
 
@@ -73,7 +75,7 @@ public sealed class BackpackAuraResolver
         var cells = source.Placement!.item.shape.occupiedCells;
         for (var i = 0; i < cells.Count; i++)
         {
-            foreach (var side in s_neighbours)
+            foreach (var side in Sides)
             {
                 if (_weaponByOccupiedCell.TryGetValue(source.Placement.origin + cells[i] + side, out var target)
                     && target != source && target.CanAttack && !string.IsNullOrEmpty(target.RuntimeId)
@@ -93,9 +95,9 @@ public sealed class BackpackAuraResolver
         }
     }
 
-    private static void ApplyAura(WeaponRuntime source, WeaponRuntime target)
+    /// <summary>Gives the target an aura of the source's kind.</summary>
+    internal static void AddAura(WeaponRuntime source, WeaponRuntime target, float value, string? sourceDebugInfo)
     {
-        var value = source.BaseStats.supportEffectValue;
         if (source.SupportEffectType == WeaponSupportEffectType.DamageAura)
         {
             var damage = Math.Max(0, Numbers.RoundToInt(value));
@@ -104,12 +106,13 @@ public sealed class BackpackAuraResolver
         }
         else if (source.SupportEffectType == WeaponSupportEffectType.AttackSpeedAura)
         {
-            source.AuraSourceDebugInfo ??= BuildSourceDebugInfo(source);
-            if (IsWeapon(source, GameConstants.WeaponIds.SpeedFlag))
-                target.AuraBonuses.AddSpeedFlagAttackSpeedPercent(value, source.AuraSourceDebugInfo);
-            else target.AuraBonuses.AddAttackSpeedPercent(value, source.AuraSourceDebugInfo);
+            if (IsWeapon(source, GameConstants.WeaponIds.SpeedFlag)) target.AuraBonuses.AddSpeedFlagAttackSpeedPercent(value, sourceDebugInfo);
+            else target.AuraBonuses.AddAttackSpeedPercent(value, sourceDebugInfo);
         }
     }
+
+    private static void ApplyAura(WeaponRuntime source, WeaponRuntime target) => AddAura(
+        source, target, source.BaseStats.supportEffectValue, source.AuraSourceDebugInfo ??= BuildSourceDebugInfo(source));
 
     private static void BuildEffectiveStats(WeaponRuntime runtime)
     {

@@ -151,6 +151,18 @@ public struct MasteryBonuses
         Add(ref damageFlagAuraCritDamagePercent, value);
     }
 
+    public void AddFieldGeometryDamagePercent(float value)
+    {
+        AddFieldDamagePercent(value);
+        Add(ref fieldGeometryDamagePercent, value);
+    }
+
+    public void AddAdjacentFactionFieldDamagePercent(float value)
+    {
+        AddFieldDamagePercent(value);
+        Add(ref adjacentFactionFieldDamagePercent, value);
+    }
+
     public void AddReloadAmmoBonus(int value) => Add(ref reloadAmmoBonus, value);
 
     public void AddPoisonChargesOnHit(int value) => Add(ref poisonChargesOnHit, value);

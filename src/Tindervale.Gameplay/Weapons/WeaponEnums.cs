@@ -111,6 +111,25 @@ public enum WeaponProgressionOperation
     Multiply = 2,
 }
 
+/// <summary>The numbers that windows show about a weapon.</summary>
+public enum WeaponStatType
+{
+    Damage = 0,
+    AttackInterval = 1,
+    CritChance = 2,
+    CritDamagePercent = 3,
+    SpawnedWorldEffectDamage = 4,
+    SpawnedWorldEffectCritChance = 5,
+    SpawnedWorldEffectCritDamagePercent = 6,
+    BattleSummonTotalDamage = 7,
+    BattleSummonCritChance = 8,
+    BattleSummonCritDamagePercent = 9,
+    SupportDamageBonus = 10,
+    SupportAttackSpeedBonus = 11,
+    BattleSummonCount = 12,
+    BattlePhaseCoinReward = 13,
+}
+
 public enum WeaponActiveAbilityKind
 {
     None = 0,

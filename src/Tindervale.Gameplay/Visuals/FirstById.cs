@@ -1,0 +1,32 @@
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Engine.Core;
+
+namespace Tindervale.Gameplay.Visuals;
+
+/// <summary>Finds authored records by their id, letter case included. Of two with one id the first is found.</summary>
+internal sealed class FirstById<T>(Func<T, string?> idOf) where T : class
+{
+    private readonly Dictionary<string, T> _byId = new(StringComparer.Ordinal);
+    private bool _isStale = true;
+
+    /// <summary>The records have changed: the next question reads them anew.</summary>
+    public void Renew() => _isStale = true;
+
+    public bool TryGet(string? id, IReadOnlyList<T?>? records, [NotNullWhen(true)] out T? record)
+    {
+        if (_isStale) Read(records ?? []);
+        record = null;
+        return !string.IsNullOrWhiteSpace(id) && _byId.TryGetValue(id, out record);
+    }
+
+    private void Read(IReadOnlyList<T?> records)
+    {
+        _byId.Clear();
+        foreach (var record in records)
+        {
+            if (record.IsAlive() && idOf(record) is { } id && !string.IsNullOrWhiteSpace(id)) _byId.TryAdd(id, record);
+        }
+
+        _isStale = false;
+    }
+}

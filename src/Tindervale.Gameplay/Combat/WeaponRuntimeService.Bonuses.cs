@@ -15,6 +15,7 @@ public sealed partial class WeaponRuntimeService
     public event Action<WeaponRuntime, SpeedFlagAuraAttackSpeedBonusChange>? OnSpeedFlagAuraAttackSpeedBonusChanged;
     public event Action<WeaponRuntime, DamageFlagAuraDamageBonusChange>? OnDamageFlagAuraDamageBonusChanged;
     public event Action<WeaponRuntime, MineWalletThresholdCritChanceBonusChange>? OnMineWalletThresholdCritChanceBonusChanged;
+    public event Action<WeaponRuntime, MineAdjacentIncomeBonusChange>? OnMineAdjacentIncomeBonusChanged;
     public event Action<WeaponRuntime, MrBlizzardFieldDamageBonusChange>? OnMrBlizzardFieldDamageBonusChanged;
     public event Action<WeaponRuntime, MarineAdjacentAttackSpeedBonusChange>? OnMarineAdjacentAttackSpeedBonusChanged;
     public event Action<WeaponRuntime, SniperAdjacentAttackSpeedBonusChange>? OnSniperAdjacentAttackSpeedBonusChanged;
@@ -49,6 +50,10 @@ public sealed partial class WeaponRuntimeService
             weapon => weapon.MasteryBonuses.cashierWalletThresholdAdjacentCritChancePercent,
             (weapon, from, to, isFirst) => OnMineWalletThresholdCritChanceBonusChanged?.Invoke(weapon, new(from, to, isFirst)),
             remembersOffAtFirst: true, tellsFirst: false, forgetsWithBoard: true),
+        WeaponBonusTracker.Amount(
+            weapon => WeaponMasteryEconomyRewards.ResolveAdjacentIncomeBonusForMine(WeaponMasteryRunContext, weapon, _runtimes),
+            (weapon, from, to, isFirst) => OnMineAdjacentIncomeBonusChanged?.Invoke(weapon, new(from, to, isFirst)),
+            GameConstants.WeaponIds.Mine, remembersOffAtFirst: true),
         new WeaponBonusTracker<MrBlizzardFieldDamageBonusChange>(
             weapon => new(weapon.MasteryBonuses.fieldGeometryDamagePercent, weapon.MasteryBonuses.adjacentFactionFieldDamagePercent),
             (weapon, _, to, _) => OnMrBlizzardFieldDamageBonusChanged?.Invoke(weapon, to),

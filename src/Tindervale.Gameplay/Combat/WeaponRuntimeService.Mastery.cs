@@ -1,4 +1,5 @@
 using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Mastery.Events;
 
 namespace Tindervale.Gameplay.Combat;
 
@@ -9,6 +10,27 @@ public sealed partial class WeaponRuntimeService
 
     /// <summary>Comes after the change that crossed it.</summary>
     public event Action<WeaponRuntime, MasteryCounterChange>? OnMasteryCounterThresholdReached;
+
+    public WeaponMasteryRunContext? WeaponMasteryRunContext { get; private set; }
+
+    /// <summary>Begins the context's run at once.</summary>
+    public void BindWeaponMasteryRunContext(WeaponMasteryRunContext? context)
+    {
+        WeaponMasteryRunContext = context;
+        context?.BeginRun();
+    }
+
+    public bool HasUnlockedMasteryEffect(WeaponRuntime? runtime, WeaponMasteryEffectType effectType)
+    {
+        if (runtime is null || WeaponMasteryRunContext is not { } context) return false;
+        var rows = context.Snapshot.GetUnlockedEffectsForWeapon(runtime.WeaponId);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            if (rows[i].effectType == effectType) return true;
+        }
+
+        return false;
+    }
 
     /// <summary>False when there is no such weapon or the id is blank. The caller refreshes the weapons' numbers.</summary>
     public bool TryAddMasteryCounterCharge(
@@ -53,6 +75,14 @@ public sealed partial class WeaponRuntimeService
                 OnMasteryCounterChanged?.Invoke(runtime, change);
             }
         }
+    }
+
+    /// <summary>True when a timer ran out or gave charges.</summary>
+    public bool TickMasteryTimedEffects(float deltaTime)
+    {
+        if (!WeaponMasteryCounterEvents.TickMasteryTimedEffectTimers(WeaponMasteryRunContext, this, deltaTime)) return false;
+        RefreshDerivedCombatState();
+        return true;
     }
 
     private bool ReportMasteryCounter(WeaponRuntime runtime, in MasteryCounterChange change)

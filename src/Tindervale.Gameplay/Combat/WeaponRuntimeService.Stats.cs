@@ -26,6 +26,7 @@ public sealed partial class WeaponRuntimeService
     public void RefreshDerivedCombatState()
     {
         _backpackAuraResolver.RebuildAuraBonuses(_runtimes);
+        WeaponMasteryRunContext?.RebuildBoardBonuses(_runtimes);
         ApplyPerksTalentsAndMastery();
         PublishBonusChanges();
         PublishDeckPowerChanged();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Mastery;
 using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Combat;
@@ -82,6 +83,7 @@ public sealed partial class WeaponRuntimeService
         if (runtime is { UsesBurstAttackPattern: true, IsBurstSeriesActive: false })
         {
             runtime.IsBurstSeriesActive = true;
+            RefreshDerivedCombatStateForFiringStateChange(runtime);
         }
 
         if (runtime.TemporaryBonusBurstShotsRemaining > 0) runtime.TemporaryBonusBurstShotsRemaining--;
@@ -107,6 +109,7 @@ public sealed partial class WeaponRuntimeService
         runtime.PendingShotDamage = Math.Max(0, damage);
         runtime.PendingShotIsCritical = isCritical;
         runtime.PendingShotUsesAbilityInstantKill = usesAbilityInstantKill;
+        RefreshDerivedCombatStateForFiringStateChange(runtime);
     }
 
     /// <summary>The shot is aimed and leaves after the delay. What the frame had already passed counts towards it.</summary>
@@ -125,6 +128,7 @@ public sealed partial class WeaponRuntimeService
         var early = MathF.Max(0f, fireDelaySeconds) - MathF.Max(0f, carryoverSeconds);
         runtime.PendingShotDelayRemaining = MathF.Max(0f, early);
         runtime.PendingShotCarryoverSeconds = MathF.Max(0f, -early);
+        RefreshDerivedCombatStateForFiringStateChange(runtime);
     }
 
     /// <summary>The shot has left, or is given up.</summary>
@@ -135,6 +139,7 @@ public sealed partial class WeaponRuntimeService
         ClearCurrentAimTarget(runtime);
         ClearPendingShot(runtime);
         if (runtime.IsInBurstCooldown) runtime.IsBurstSeriesActive = false;
+        RefreshDerivedCombatStateForFiringStateChange(runtime);
     }
 
     public void CancelPendingShot(WeaponRuntime? runtime)
@@ -148,6 +153,14 @@ public sealed partial class WeaponRuntimeService
     {
         if (runtime is not { IsInBurstCooldown: true, IsBurstSeriesActive: true }) return;
         runtime.IsBurstSeriesActive = false;
+        RefreshDerivedCombatStateForFiringStateChange(runtime);
+    }
+
+    /// <summary>Only one mastery effect depends on who is firing, so most weapons need no refresh.</summary>
+    public void RefreshDerivedCombatStateForFiringStateChange(WeaponRuntime? runtime)
+    {
+        if (HasUnlockedMasteryEffect(runtime, WeaponMasteryEffectType.AdjacentWhileFiringAttackSpeedBonus))
+            RefreshDerivedCombatState();
     }
 
     public void SetCurrentAimTarget(

@@ -6,7 +6,10 @@ public interface IPublisherBackend
     /// <summary>The remote configuration, or empty text for none.</summary>
     string ConfigJson { get; }
 
+    /// <summary>Empty until one was asked for and granted.</summary>
     string PushToken { get; }
+
+    void Start(string appKey);
 
     bool IsRewardedAvailable(string placement);
 
@@ -21,4 +24,6 @@ public interface IPublisherBackend
     void Track(string name, IReadOnlyDictionary<string, object?> values);
 
     void RevokeConsent();
+
+    void RequestPushToken();
 }

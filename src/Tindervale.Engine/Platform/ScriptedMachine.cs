@@ -176,7 +176,11 @@ public sealed class ScriptedPublisher : IPublisherBackend
 
     public List<TrackedEvent> Tracked { get; } = [];
 
+    public bool IsStarted { get; private set; }
+
     public bool IsConsentRevoked { get; private set; }
+
+    public void Start(string appKey) => IsStarted = true;
 
     public bool IsRewardedAvailable(string placement) => HasAds;
 
@@ -199,4 +203,8 @@ public sealed class ScriptedPublisher : IPublisherBackend
     public void Track(string name, IReadOnlyDictionary<string, object?> values) => Tracked.Add(new TrackedEvent(name, values));
 
     public void RevokeConsent() => IsConsentRevoked = true;
+
+    public void RequestPushToken()
+    {
+    }
 }

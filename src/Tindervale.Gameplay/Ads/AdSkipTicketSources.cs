@@ -1,0 +1,52 @@
+using System.Collections.Frozen;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Gameplay.Ads;
+
+/// <summary>Under which name a ticket is spent in place of an ad, and whether at the price of battles or of the menus.</summary>
+internal static class AdSkipTicketSources
+{
+    private static readonly FrozenDictionary<string, RewardSource> s_byPlacement = new Dictionary<string, RewardSource>
+    {
+        [RewardedAdPlacements.Revive] = RewardSource.AdSkipTicketRevive,
+        [RewardedAdPlacements.EnergyRefill] = RewardSource.AdSkipTicketEnergyRefill,
+        [RewardedAdPlacements.PerkChoiceReroll] = RewardSource.AdSkipTicketPerkChoiceReroll,
+        [RewardedAdPlacements.RvClaimAllPerks] = RewardSource.AdSkipTicketRvClaimAllPerks,
+        [RewardedAdPlacements.OwnedPerksUpgrade] = RewardSource.AdSkipTicketOwnedPerksUpgrade,
+        [RewardedAdPlacements.X2GameSpeed] = RewardSource.AdSkipTicketX2GameSpeed,
+        [RewardedAdPlacements.AutoGrind] = RewardSource.AdSkipTicketAutoGrind,
+        [RewardedAdPlacements.ResultRewardX2] = RewardSource.AdSkipTicketResultRewardX2,
+        [RewardedAdPlacements.WeaponInfoUpgradeKills] = RewardSource.AdSkipTicketWeaponInfoUpgradeKills,
+        [RewardedAdPlacements.RvPawnDuplicate] = RewardSource.AdSkipTicketRvPawnDuplicate,
+        [RewardedAdPlacements.RvPawnNoAp] = RewardSource.AdSkipTicketRvPawnNoAp,
+        [RewardedAdPlacements.RvBossPairUpgrade] = RewardSource.AdSkipTicketRvBossPairUpgrade,
+        [RewardedAdPlacements.RvLastMergedNoDuplicateOffer] = RewardSource.AdSkipTicketRvLastMergedNoDuplicateOffer,
+        [RewardedAdPlacements.RvRerollExtraOffer] = RewardSource.AdSkipTicketRvRerollExtraOffer,
+        [RewardedAdPlacements.RvBaseHpRestore] = RewardSource.AdSkipTicketRvBaseHpRestore,
+        [RewardedAdPlacements.RvAbilityCooldown] = RewardSource.AdSkipTicketRvAbilityCooldown,
+        [RewardedAdPlacements.RvReroll] = RewardSource.AdSkipTicketRvReroll,
+        [RewardedAdPlacements.ShopEnergy] = RewardSource.AdSkipTicketShopEnergy,
+        [RewardedAdPlacements.ShopSoft] = RewardSource.AdSkipTicketShopSoft,
+        [RewardedAdPlacements.ShopHard] = RewardSource.AdSkipTicketShopHard,
+        [RewardedAdPlacements.ShopAdsTicket] = RewardSource.AdSkipTicketShopAdsTicket,
+        [RewardedAdPlacements.ShopTrainingTicket] = RewardSource.AdSkipTicketShopTrainingTicket,
+        [RewardedAdPlacements.ShopWeaponTokenReroll] = RewardSource.AdSkipTicketShopWeaponTokenReroll,
+        [RewardedAdPlacements.PreDungeonHellX2Reward] = RewardSource.AdSkipTicketResultRewardX2,
+        [RewardedAdPlacements.PreDungeonSewageX2Reward] = RewardSource.AdSkipTicketResultRewardX2,
+        [RewardedAdPlacements.PreDungeonHellRevive] = RewardSource.AdSkipTicketRevive,
+        [RewardedAdPlacements.PreDungeonSewageRevive] = RewardSource.AdSkipTicketRevive,
+    }.ToFrozenDictionary(StringComparer.Ordinal);
+
+    /// <summary>Placements without a name of their own, such as those of daily quests, are spent as unknown.</summary>
+    public static RewardSource Resolve(string place) =>
+        MetaShopRewardedAdPlacementResolver.TryResolveAdSkipTicketSource(place, out var source)
+            ? source
+            : s_byPlacement.GetValueOrDefault(place, RewardSource.Unknown);
+
+    public static bool HasNonBattlePrice(RewardSource source) => source
+        is RewardSource.AdSkipTicketEnergyRefill
+        or RewardSource.AdSkipTicketWeaponInfoUpgradeKills
+        or >= RewardSource.AdSkipTicketShopEnergy and <= RewardSource.AdSkipTicketShopTrainingTicket
+        or RewardSource.AdSkipTicketAutoGrind
+        or RewardSource.AdSkipTicketShopWeaponTokenReroll;
+}

@@ -1,0 +1,279 @@
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Gameplay.Ads;
+
+/// <summary>
+/// The one way to an ad. A rewarded one is first paid with an ad-skip ticket, which earns the player the same. What goes
+/// wrong at the publisher counts as no ad, and no caller waits for an answer that never comes.
+/// </summary>
+public sealed class RewardedAdsService : IDisposable
+{
+    private const float RewardedAvailabilityCheckIntervalSeconds = 1f;
+
+    private static readonly IReadOnlyList<Reward> AdSkipTicketCost =
+        [new Reward(RewardKind.Currency, GameConstants.CurrencyIds.AdSkipTicket, 1)];
+
+    private readonly BattleDebugSettings _battleDebugSettings;
+    private readonly IRewardSpender? _rewardService;
+    private readonly IBattlePassXpAwards? _battlePassXpAwardService;
+    private readonly IQuestProgress? _questController;
+    private readonly NoInterstitialsStorage _noInterstitialsStorage;
+
+    private readonly Dictionary<string, bool> _lastAvailabilityByPlace = new(StringComparer.Ordinal);
+    private readonly HashSet<string> _availabilityCheckLoopPlaces = new(StringComparer.Ordinal);
+    private readonly CancellationTokenSource _disposeCancellationTokenSource = new();
+
+    // Null until it was announced for the first time.
+    private bool? _lastHasAdSkipTicket;
+
+    public RewardedAdsService(
+        BattleDebugSettings battleDebugSettings, ProjectSaveState projectSaveState, Action? saveAction,
+        IRewardSpender? rewardService, IBattlePassXpAwards? battlePassXpAwardService, IQuestProgress? questController)
+    {
+        ArgumentNullException.ThrowIfNull(battleDebugSettings);
+        _battleDebugSettings = battleDebugSettings;
+        _rewardService = rewardService;
+        _battlePassXpAwardService = battlePassXpAwardService;
+        _questController = questController;
+        _noInterstitialsStorage = new NoInterstitialsStorage(projectSaveState, saveAction);
+    }
+
+    /// <summary>A placement, and whether an ad can now be had there.</summary>
+    public event Action<string, bool>? RewardedAvailabilityChanged;
+
+    /// <summary>The player got the first ticket or spent the last.</summary>
+    public event Action? AdSkipTicketStateChanged;
+
+    /// <summary>The placement of an interstitial that was really shown.</summary>
+    public event Action<string>? InterstitialShown;
+
+    public bool HasAdSkipTicket => _rewardService?.CanSpend(AdSkipTicketCost).CanSpend ?? false;
+
+    /// <summary>Pays with a ticket or shows the ad, then tells whether the reward was earned.</summary>
+    public void ShowRewarded(string place, Action<bool>? onCloseCallback)
+    {
+        if (TrySpendAdSkipTicket(place)) onCloseCallback?.Invoke(true);
+        else ShowRewardedAdOnly(place, onCloseCallback);
+    }
+
+    /// <summary>The same for players who chose the ad over the ticket.</summary>
+    public void ShowRewardedAdOnly(string place, Action<bool>? onCloseCallback)
+    {
+        CheckRewardedPlace(place);
+        var isClosed = false;
+        if (_battleDebugSettings.FakeRewardedAdsSuccess)
+        {
+            Close(true);
+            return;
+        }
+
+        try
+        {
+            OstrelKit.showRewarded(place, Close);
+        }
+        catch (Exception e) when (!isClosed)
+        {
+            LogFailure(nameof(OstrelKit.showRewarded), place, e);
+            isClosed = true;
+            onCloseCallback?.Invoke(false);
+        }
+
+        void Close(bool isRewarded)
+        {
+            if (isClosed) return;
+            isClosed = true;
+            if (isRewarded) AwardViewedAd();
+            onCloseCallback?.Invoke(isRewarded);
+        }
+    }
+
+    /// <summary>Spends a ticket in place of an ad and gives what the ad would have earned.</summary>
+    public bool TrySpendAdSkipTicket(string place)
+    {
+        CheckRewardedPlace(place);
+        if (_rewardService is null || !CanUseAdSkipTicket(place)) return false;
+        var source = AdSkipTicketSources.Resolve(place);
+        var result = AdSkipTicketSources.HasNonBattlePrice(source)
+            ? _rewardService.SpendNonBattleCosts(AdSkipTicketCost, source)
+            : _rewardService.Spend(AdSkipTicketCost, source);
+        if (!result.Succeeded) return false;
+        RefreshAdSkipTicketState();
+        AwardViewedAd();
+        return true;
+    }
+
+    public bool CanUseAdSkipTicket(string? place)
+    {
+        if (string.IsNullOrWhiteSpace(place) || _rewardService is null) return false;
+        return AdSkipTicketSources.HasNonBattlePrice(AdSkipTicketSources.Resolve(place))
+            ? _rewardService.CanSpendNonBattleCosts(AdSkipTicketCost).CanSpend
+            : HasAdSkipTicket;
+    }
+
+    /// <summary>
+    /// Whether a button for the placement should invite. After a no, the service keeps asking by itself and announces the
+    /// change.
+    /// </summary>
+    public bool IsRewardedPlacementAvailable(string place)
+    {
+        CheckRewardedPlace(place);
+        if (_battleDebugSettings.FakeRewardedAdsSuccess || HasAdSkipTicket)
+        {
+            SetRewardedAvailability(place, true);
+            RefreshAdSkipTicketState();
+            return true;
+        }
+
+        var isAvailable = AskRewardedAvailability(place);
+        if (!isAvailable && _availabilityCheckLoopPlaces.Add(place))
+            CheckAvailabilityUntilReadyAsync(place, _disposeCancellationTokenSource.Token).Forget(this);
+        return isAvailable;
+    }
+
+    /// <summary>True if an interstitial is shown; only then the callback follows.</summary>
+    public bool ShowInterstitial(string place, Action? onCloseCallback)
+    {
+        if (string.IsNullOrWhiteSpace(place))
+            throw new ArgumentException("Interstitial ad placement must be provided.", nameof(place));
+        Note($"received interstitial request for placement '{place}'.");
+        if (_noInterstitialsStorage.IsNoInterstitialsPurchased)
+        {
+            Note($"skipped interstitial for placement '{place}' because no-interstitials purchase is active.");
+            return false;
+        }
+
+        if (_battleDebugSettings.FakeRewardedAdsSuccess)
+        {
+            Note($"skipped interstitial for placement '{place}' because Skip Ads is enabled.");
+            return false;
+        }
+
+        Note($"is invoking OstrelKit.showInterstitial for placement '{place}'.");
+        if (!TryShowInterstitial(place, onCloseCallback)) return false;
+        InterstitialShown?.Invoke(place);
+        return true;
+    }
+
+    public bool IsInterstitialAvailable(string place)
+    {
+        if (_noInterstitialsStorage.IsNoInterstitialsPurchased || _battleDebugSettings.FakeRewardedAdsSuccess) return false;
+        try
+        {
+            return OstrelKit.isInterstitialAvailable(place, 0);
+        }
+        catch (Exception e)
+        {
+            LogFailure(nameof(OstrelKit.isInterstitialAvailable), place, e);
+            return false;
+        }
+    }
+
+    /// <summary>Announces whether the player holds a ticket, if that has changed; true if so.</summary>
+    public bool RefreshAdSkipTicketState()
+    {
+        var hasTicket = HasAdSkipTicket;
+        if (_lastHasAdSkipTicket == hasTicket) return false;
+        _lastHasAdSkipTicket = hasTicket;
+        AdSkipTicketStateChanged?.Invoke();
+        return true;
+    }
+
+    public void Dispose()
+    {
+        _disposeCancellationTokenSource.Cancel();
+        _availabilityCheckLoopPlaces.Clear();
+        _lastAvailabilityByPlace.Clear();
+    }
+
+    private static void CheckRewardedPlace(string place)
+    {
+        if (string.IsNullOrWhiteSpace(place)) throw new ArgumentException("Rewarded ad placement must be provided.", nameof(place));
+    }
+
+    private static void Note(string text) => Log.Info($"[TVL_INTERSTITIAL] {nameof(RewardedAdsService)} {text}");
+
+    private static void LogFailure(string operation, string place, Exception e) => Log.Error(
+        $"{nameof(RewardedAdsService)} failed to invoke {nameof(OstrelKit)}.{operation} for placement '{place}'. Exception: {e}");
+
+    private static bool TryShowInterstitial(string place, Action? onCloseCallback)
+    {
+        // An ad that closed was shown, whatever its end set off: the caller must not go on a second time.
+        var isClosed = false;
+        try
+        {
+            var isShown = OstrelKit.showInterstitial(place, () =>
+            {
+                if (isClosed) return;
+                isClosed = true;
+                onCloseCallback?.Invoke();
+            });
+            Note($"OstrelKit.showInterstitial result for placement '{place}': {isShown}.");
+            return isShown;
+        }
+        catch (Exception e) when (!isClosed)
+        {
+            LogFailure(nameof(OstrelKit.showInterstitial), place, e);
+            isClosed = true;
+            return false;
+        }
+    }
+
+    private void AwardViewedAd()
+    {
+        _battlePassXpAwardService?.Award(BattlePassXpSource.RewardedAdViewed);
+        _questController?.ReportProgress(QuestEventType.RewardedAdViewed, 1, "");
+    }
+
+    private bool AskRewardedAvailability(string place)
+    {
+        var isAvailable = false;
+        try
+        {
+            isAvailable = OstrelKit.isRewardedPlacementAvailable(place);
+        }
+        catch (Exception e)
+        {
+            LogFailure(nameof(OstrelKit.isRewardedPlacementAvailable), place, e);
+        }
+
+        SetRewardedAvailability(place, isAvailable);
+        return isAvailable;
+    }
+
+    private void SetRewardedAvailability(string place, bool isAvailable)
+    {
+        if (_lastAvailabilityByPlace.TryGetValue(place, out var last) && last == isAvailable) return;
+        _lastAvailabilityByPlace[place] = isAvailable;
+        RewardedAvailabilityChanged?.Invoke(place, isAvailable);
+    }
+
+    private async Task CheckAvailabilityUntilReadyAsync(string place, CancellationToken cancellation)
+    {
+        try
+        {
+            do
+            {
+                await Frames.Delay(RewardedAvailabilityCheckIntervalSeconds, cancellation);
+            }
+            while (!AskRewardedAvailability(place));
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{nameof(RewardedAdsService)} availability check loop failed for placement '{place}'. Exception: {e}");
+        }
+        finally
+        {
+            _availabilityCheckLoopPlaces.Remove(place);
+        }
+    }
+}

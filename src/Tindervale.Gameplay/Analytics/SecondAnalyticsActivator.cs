@@ -1,0 +1,29 @@
+using Tindervale.Engine.Platform;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Publisher;
+
+namespace Tindervale.Gameplay.Analytics;
+
+/// <summary>Opens the second analytics service when the game is loaded.</summary>
+public static class SecondAnalyticsActivator
+{
+    private const string FirstLaunchCompletedKey = nameof(SecondAnalyticsActivator) + ".FirstLaunchCompleted";
+
+    public static void Activate()
+    {
+        if (Machine.Events.IsActive) return;
+
+        // Who played before this service came along is no new player to it.
+        var isFirstLaunch = IsFirstLaunch();
+        Machine.Events.Activate(ServiceSettings.Current.eventsApiKey, countsAsUpdate: !isFirstLaunch);
+        if (isFirstLaunch) MarkFirstLaunchCompleted();
+    }
+
+    public static bool IsFirstLaunch() => Preferences.GetInt(FirstLaunchCompletedKey) == 0;
+
+    public static void MarkFirstLaunchCompleted()
+    {
+        Preferences.SetInt(FirstLaunchCompletedKey, 1);
+        Preferences.Save();
+    }
+}

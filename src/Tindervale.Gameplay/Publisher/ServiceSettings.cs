@@ -1,0 +1,32 @@
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Gameplay.Publisher;
+
+/// <summary>
+/// Keys and addresses of the services outside the game. They come with a build, in services.json, and never stand in the
+/// source; while one is empty the game does without that service.
+/// </summary>
+public sealed class ServiceSettings
+{
+    /// <summary>Starts the publisher's services.</summary>
+    public string publisherAppKey = "";
+
+    /// <summary>Opens the second service for events.</summary>
+    public string eventsApiKey = "";
+
+    /// <summary>An https address that answers 204 with an empty body. Without one the game counts as online.</summary>
+    public string probeUrl = "";
+
+    /// <summary>The https address that lists the publisher's other games.</summary>
+    public string promotionUrl = "";
+
+    /// <summary>The https address of a store page, up to the id of the game.</summary>
+    public string storePageUrl = "";
+
+    private static ServiceSettings? s_current;
+
+    public static ServiceSettings Current =>
+        s_current ??= Resources.Text("Configs/services") is { } file ? RecordJson.Read<ServiceSettings>(file.Text) ?? new() : new();
+
+    public static void ResetStaticState() => s_current = null;
+}

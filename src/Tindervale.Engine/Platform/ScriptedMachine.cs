@@ -168,6 +168,9 @@ public sealed class ScriptedPublisher : IPublisherBackend
 
     public bool HasInterstitials { get; set; }
 
+    /// <summary>Thrown by all that has to do with ads, while it is set.</summary>
+    public Exception? Failure { get; set; }
+
     /// <summary>Whether the rewards of the next ads are earned; without an answer they are.</summary>
     public Queue<bool> Answers { get; } = new();
 
@@ -182,19 +185,20 @@ public sealed class ScriptedPublisher : IPublisherBackend
 
     public void Start(string appKey) => IsStarted = true;
 
-    public bool IsRewardedAvailable(string placement) => HasAds;
+    public bool IsRewardedAvailable(string placement) => Failure is null ? HasAds : throw Failure;
 
     public void ShowRewarded(string placement, Action<bool> closed)
     {
+        if (Failure is not null) throw Failure;
         Shown.Add(placement);
         closed(!Answers.TryDequeue(out var isEarned) || isEarned);
     }
 
-    public bool IsInterstitialAvailable(string placement) => HasInterstitials;
+    public bool IsInterstitialAvailable(string placement) => Failure is null ? HasInterstitials : throw Failure;
 
     public bool ShowInterstitial(string placement, Action closed)
     {
-        if (!HasInterstitials) return false;
+        if (!IsInterstitialAvailable(placement)) return false;
         Shown.Add(placement);
         closed();
         return true;

@@ -1,3 +1,4 @@
+using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Levels;
 
 namespace Tindervale.Gameplay.Battle;
@@ -6,6 +7,9 @@ namespace Tindervale.Gameplay.Battle;
 public interface IRunHost
 {
     BattleController? Controller { get; }
+
+    /// <summary>The weapons as combat sees them.</summary>
+    WeaponRuntimeService? WeaponRuntimeService { get; }
 
     LevelConfigData? CurrentLevelConfig { get; }
 

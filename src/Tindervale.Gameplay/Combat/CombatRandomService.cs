@@ -4,7 +4,8 @@ namespace Tindervale.Gameplay.Combat;
 
 /// <summary>
 /// The one source of chance in a run's combat: the same seed and the same order of draws give the same battle. Every draw
-/// names its reason; in reason-stream mode each reason has a sequence of its own, so one purpose does not shift another.
+/// names its reason, and mostly the id of what it is made for; in reason-stream mode each such pair has a sequence of its
+/// own, so one purpose does not shift another.
 /// </summary>
 public sealed class CombatRandomService
 {
@@ -16,6 +17,9 @@ public sealed class CombatRandomService
 
     /// <summary>The seed last set.</summary>
     public int Seed { get; private set; }
+
+    /// <summary>Reasons make a difference. Otherwise nobody needs to write a long one.</summary>
+    public bool UsesReasonStreams => _useReasonStreams;
 
     /// <summary>Folds level and wave into a base seed; wraps around on overflow.</summary>
     public static int CombineSeed(int baseSeed, int levelIndex, string? waveKey)
@@ -42,26 +46,29 @@ public sealed class CombatRandomService
         SetSeed(CombineSeed(baseSeed, levelIndex, waveKey), true);
 
     /// <summary>A number from 0 up to, but never, 1.</summary>
-    public float NextFloat01(string? reason) => Numbers.ToFloatBelowOne(ResolveRandom(reason).NextDouble());
+    public float NextFloat01(string? reason, string? ownerId = null) =>
+        Numbers.ToFloatBelowOne(ResolveRandom(reason, ownerId).NextDouble());
 
     /// <summary>A chance of 0 or less draws nothing, so it leaves all later draws as they were.</summary>
-    public bool RollChance(float chance, string? reason) => chance > 0f && NextFloat01(reason) < chance;
+    public bool RollChance(float chance, string? reason, string? ownerId = null) =>
+        chance > 0f && NextFloat01(reason, ownerId) < chance;
 
     /// <summary>An empty range gives its lower end and draws nothing.</summary>
-    public int RangeInt(int minInclusive, int maxExclusive, string? reason) =>
-        minInclusive < maxExclusive ? ResolveRandom(reason).Next(minInclusive, maxExclusive) : minInclusive;
+    public int RangeInt(int minInclusive, int maxExclusive, string? reason, string? ownerId = null) =>
+        minInclusive < maxExclusive ? ResolveRandom(reason, ownerId).Next(minInclusive, maxExclusive) : minInclusive;
 
     /// <summary>An empty range gives its lower end and draws nothing.</summary>
-    public float RangeFloat(float minInclusive, float maxInclusive, string? reason) =>
+    public float RangeFloat(float minInclusive, float maxInclusive, string? reason, string? ownerId = null) =>
         minInclusive >= maxInclusive
             ? minInclusive
-            : minInclusive + (maxInclusive - minInclusive) * NextFloat01(reason);
+            : minInclusive + (maxInclusive - minInclusive) * NextFloat01(reason, ownerId);
 
-    private Random ResolveRandom(string? reason)
+    private Random ResolveRandom(string? reason, string? ownerId)
     {
         if (!_useReasonStreams || string.IsNullOrEmpty(reason)) return _random;
-        if (!_randomStreams.TryGetValue(reason, out var stream))
-            _randomStreams[reason] = stream = new Random(CombineSeed(Seed, 0, reason));
+        var key = string.IsNullOrEmpty(ownerId) ? reason : reason + "|" + ownerId;
+        if (!_randomStreams.TryGetValue(key, out var stream))
+            _randomStreams[key] = stream = new Random(CombineSeed(Seed, 0, key));
         return stream;
     }
 }

@@ -2,6 +2,15 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Gameplay.Combat;
 
+/// <summary>Something that falls due inside a frame, for callers that queue too many to allocate for each.</summary>
+public interface ISubTickEvent
+{
+    /// <summary>Only asked for when two events fall due at the same moment.</summary>
+    string StableId { get; }
+
+    void Replay();
+}
+
 /// <summary>
 /// Replays what fell due inside one frame in a fixed order: earliest moment first, then priority, stable id and order of
 /// queuing. So a frame's outcome does not depend on which service happened to be ticked first.
@@ -17,7 +26,7 @@ public sealed class CombatSubTickScheduler
     /// <summary>Queues an action for this frame's <see cref="Flush"/>; also allowed while that runs.</summary>
     public void Schedule(float frameOffsetSeconds, int priority, string? stableId, Action? action)
     {
-        if (action is not null) Enqueue(frameOffsetSeconds, priority, stableId, new Work(action, null, 0));
+        if (action is not null) Enqueue(frameOffsetSeconds, priority, stableId, new Work(Plain: action));
     }
 
     /// <summary>
@@ -25,8 +34,11 @@ public sealed class CombatSubTickScheduler
     /// </summary>
     public void Schedule(float frameOffsetSeconds, int priority, string? stableId, Action<int>? action, int argument)
     {
-        if (action is not null) Enqueue(frameOffsetSeconds, priority, stableId, new Work(null, action, argument));
+        if (action is not null) Enqueue(frameOffsetSeconds, priority, stableId, new Work(Numbered: action, Argument: argument));
     }
+
+    public void Schedule(float frameOffsetSeconds, int priority, ISubTickEvent subTickEvent) =>
+        Enqueue(frameOffsetSeconds, priority, null, new Work(Event: subTickEvent));
 
     public void Flush()
     {
@@ -54,25 +66,27 @@ public sealed class CombatSubTickScheduler
     }
 
     private void Enqueue(float frameOffsetSeconds, int priority, string? stableId, Work work) =>
-        _entries.Enqueue(work, new Entry(frameOffsetSeconds, priority, stableId, ++_sequence));
+        _entries.Enqueue(work, new Entry(frameOffsetSeconds, priority, stableId, work.Event, ++_sequence));
 
-    private readonly record struct Work(Action? Plain, Action<int>? Numbered, int Argument)
+    private readonly record struct Work(
+        Action? Plain = null, Action<int>? Numbered = null, int Argument = 0, ISubTickEvent? Event = null)
     {
         public void Run()
         {
+            Event?.Replay();
             Plain?.Invoke();
             Numbered?.Invoke(Argument);
         }
     }
 
-    private readonly record struct Entry(float FrameOffsetSeconds, int Priority, string? StableId, int Sequence)
-        : IComparable<Entry>
+    private readonly record struct Entry(
+        float FrameOffsetSeconds, int Priority, string? StableId, ISubTickEvent? Event, int Sequence) : IComparable<Entry>
     {
         public int CompareTo(Entry other)
         {
             var order = FrameOffsetSeconds.CompareTo(other.FrameOffsetSeconds);
             if (order == 0) order = Priority.CompareTo(other.Priority);
-            if (order == 0) order = string.CompareOrdinal(StableId, other.StableId);
+            if (order == 0) order = string.CompareOrdinal(StableId ?? Event?.StableId, other.StableId ?? other.Event?.StableId);
             return order != 0 ? order : Sequence.CompareTo(other.Sequence);
         }
     }

@@ -7,7 +7,7 @@ namespace Tindervale.Gameplay.Combat.Projectiles;
 /// One flying projectile. It belongs to its service, which uses it again for another shot soon after its end: whoever
 /// wants to remember one keeps its runtime id.
 /// </summary>
-public sealed class ProjectileRuntime
+public sealed class ProjectileRuntime : ISubTickEvent
 {
     public const int NoEffectChargesOverride = -1;
     public const float NoRadius = -1f;
@@ -17,11 +17,13 @@ public sealed class ProjectileRuntime
     private readonly List<string> _perkBounceHitEnemyRuntimeIds = [];
     private readonly List<string> _contactHitEnemyRuntimeIds = [];
 
+    private readonly Action<ProjectileRuntime> _reportFinish;
+
     private int _number;
     private string? _runtimeId;
     private string? _finishStableId;
 
-    internal ProjectileRuntime() => Renew(0);
+    internal ProjectileRuntime(Action<ProjectileRuntime> reportFinish) => _reportFinish = reportFinish;
 
     // PERF: an id costs an allocation for every shot, and most shots are over before anybody has asked for it.
     public string RuntimeId => _runtimeId ??= "projectile_" + _number.ToString(CultureInfo.InvariantCulture);
@@ -157,9 +159,13 @@ public sealed class ProjectileRuntime
     /// <summary>The first hit has yet to say where the stronger hits end.</summary>
     public bool HasPendingInitialDamageEnd => InitialDamageMultiplier > 1f && float.IsPositiveInfinity(InitialDamageEndWorldY);
 
+    internal IReadOnlyList<string> PerkBounceHitEnemyRuntimeIds => _perkBounceHitEnemyRuntimeIds;
+
     /// <summary>
     /// Puts projectiles that end at the same moment in an order that does not depend on when they were fired.
     /// </summary>
+    string ISubTickEvent.StableId => FinishStableId;
+
     internal string FinishStableId => _finishStableId ??= string.Join(
         '|', string.IsNullOrEmpty(SourceWeaponRuntimeId) ? SourceEnemyRuntimeId : SourceWeaponRuntimeId,
         TargetEnemyRuntimeId, PlannedImpactEnemyRuntimeId, DamageSourceKind.ToString(), RuntimeId);
@@ -184,6 +190,8 @@ public sealed class ProjectileRuntime
 
     public void CopyContactHitEnemyRuntimeIdsFrom(ProjectileRuntime? source) =>
         CopyIds(source?._contactHitEnemyRuntimeIds, _contactHitEnemyRuntimeIds);
+
+    void ISubTickEvent.Replay() => _reportFinish(this);
 
     /// <summary>Makes it a new projectile that has not been aimed yet.</summary>
     internal void Renew(int number)

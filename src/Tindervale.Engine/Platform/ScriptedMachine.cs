@@ -142,11 +142,14 @@ public sealed class ScriptedHttp : IHttp
 
 public sealed class ScriptedEvents : IEventSink
 {
-    public bool IsActive { get; private set; }
+    public bool IsActive => CountsAsUpdate is not null;
+
+    /// <summary>How it was activated; null before.</summary>
+    public bool? CountsAsUpdate { get; private set; }
 
     public List<(string Name, string Json)> Reported { get; } = [];
 
-    public void Activate(string apiKey, bool countsAsUpdate) => IsActive = true;
+    public void Activate(string apiKey, bool countsAsUpdate) => CountsAsUpdate = countsAsUpdate;
 
     public void Report(string name, string json) => Reported.Add((name, json));
 }
@@ -167,6 +170,9 @@ public sealed class ScriptedPublisher : IPublisherBackend
     public bool HasAds { get; set; } = true;
 
     public bool HasInterstitials { get; set; }
+
+    /// <summary>Takes the place of the next answers: an ad stays open until this calls back.</summary>
+    public Action<Action<bool>>? Play { get; set; }
 
     /// <summary>Thrown by all that has to do with ads, while it is set.</summary>
     public Exception? Failure { get; set; }
@@ -191,7 +197,8 @@ public sealed class ScriptedPublisher : IPublisherBackend
     {
         if (Failure is not null) throw Failure;
         Shown.Add(placement);
-        closed(!Answers.TryDequeue(out var isEarned) || isEarned);
+        if (Play is not null) Play(closed);
+        else closed(!Answers.TryDequeue(out var isEarned) || isEarned);
     }
 
     public bool IsInterstitialAvailable(string placement) => Failure is null ? HasInterstitials : throw Failure;

@@ -1,0 +1,34 @@
+using Tindervale.Gameplay.Player;
+
+namespace Tindervale.Gameplay.Device;
+
+/// <summary>The player's switch for reminders. It lies in the save; until that is bound, reminders are on.</summary>
+public static class GameLocalNotifications
+{
+    private static ProjectSaveState? s_projectSaveState;
+
+    /// <summary>Tells the new value, for whoever has reminders to send or to take back.</summary>
+    public static event Action<bool>? EnabledChanged;
+
+    public static bool IsEnabled
+    {
+        get => s_projectSaveState?.LocalNotificationsEnabled ?? true;
+        set => SetEnabled(value);
+    }
+
+    public static void BindSaveState(ProjectSaveState? projectSaveState) => s_projectSaveState = projectSaveState;
+
+    /// <summary>The caller asks for the save.</summary>
+    public static void SetEnabled(bool enabled)
+    {
+        if (s_projectSaveState is null || IsEnabled == enabled) return;
+        s_projectSaveState.LocalNotificationsEnabled = enabled;
+        EnabledChanged?.Invoke(enabled);
+    }
+
+    public static void ResetStaticState()
+    {
+        s_projectSaveState = null;
+        EnabledChanged = null;
+    }
+}

@@ -1,0 +1,19 @@
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Gameplay.Timing;
+
+/// <summary>Whether the game insists on a clock that sets itself. Developers can turn that off on their computer.</summary>
+public static class AutoTimeCheckSettings
+{
+    private const string UseAutoTimeCheckPrefsKey = "Debug.UseAutoTimeCheck";
+
+    public static bool IsEnabled
+    {
+        get => Preferences.GetInt(UseAutoTimeCheckPrefsKey, 1) != 0;
+        set
+        {
+            Preferences.SetInt(UseAutoTimeCheckPrefsKey, value ? 1 : 0);
+            Preferences.Save();
+        }
+    }
+}

@@ -1,3 +1,4 @@
+using Autofac;
 using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.Services;
@@ -11,12 +12,16 @@ public static class WindowKeys
 
     public static bool Contains(string key) => s_templates.ContainsKey(key);
 
-    /// <summary>Makes the window below <paramref name="parent"/>. An unknown key fails the task.</summary>
-    public static Task<SceneObject> CreateAsync(string key, Transform parent, CancellationToken cancellation = default)
+    /// <summary>
+    /// Makes the window below <paramref name="parent"/>, injected from the scope or else from that of its scene. An unknown
+    /// key fails the task.
+    /// </summary>
+    public static Task<SceneObject> CreateAsync(
+        string key, Transform parent, ILifetimeScope? scope = null, CancellationToken cancellation = default)
     {
         if (cancellation.IsCancellationRequested) return Task.FromCanceled<SceneObject>(cancellation);
         return s_templates.TryGetValue(key, out var template)
-            ? Task.FromResult(Templates.Create(template, parent))
+            ? Task.FromResult(Templates.Create(template, parent, scope))
             : Task.FromException<SceneObject>(new KeyNotFoundException($"No window is registered under the key '{key}'."));
     }
 

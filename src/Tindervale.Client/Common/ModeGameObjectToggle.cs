@@ -1,0 +1,40 @@
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Client.Common;
+
+/// <summary>Switches between two looks: some objects are shown in the one, some in the other.</summary>
+public class ModeGameObjectToggle : SceneComponentBase
+{
+    public SceneObject?[] _enables = [];
+    public SceneObject?[] _disables = [];
+
+    public void SetActiveMode(bool enable)
+    {
+        foreach (var target in _enables) target?.SetActive(enable);
+        foreach (var target in _disables) target?.SetActive(!enable);
+    }
+
+    public void SetActiveTrue() => SetActiveMode(true);
+
+    public void SetActiveFalse() => SetActiveMode(false);
+}
+
+/// <summary>Several of them, of which one at a time has the other look.</summary>
+public sealed class CompositeModeGameObjectToggle : SceneComponentBase
+{
+    /// <summary>Leaves the others as they are.</summary>
+    public bool _toggleOnlyByIndex;
+
+    public ModeGameObjectToggle[] _modeGameObjectToggles = [];
+
+    public void SetActive(bool active, int mode)
+    {
+        if (_toggleOnlyByIndex || mode < 0 || mode >= _modeGameObjectToggles.Length)
+        {
+            _modeGameObjectToggles[mode].SetActiveMode(active);
+            return;
+        }
+
+        for (var i = 0; i < _modeGameObjectToggles.Length; i++) _modeGameObjectToggles[i].SetActiveMode(i == mode ? active : !active);
+    }
+}

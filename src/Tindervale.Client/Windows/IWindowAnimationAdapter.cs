@@ -1,0 +1,27 @@
+namespace Tindervale.Client.Windows;
+
+/// <summary>What is being animated, and why.</summary>
+public sealed class WindowAnimationContext(IWindow window, bool isOpening, WindowCloseReason closeReason)
+{
+    public IWindow Window { get; } = window;
+
+    public bool IsOpening { get; } = isOpening;
+
+    /// <summary>None for an opening.</summary>
+    public WindowCloseReason CloseReason { get; } = closeReason;
+}
+
+/// <summary>Plays how a window comes and goes. The first such component on the window's own object is used.</summary>
+public interface IWindowAnimationAdapter
+{
+    Task PlayOpenAsync(WindowAnimationContext context, CancellationToken token);
+
+    Task PlayCloseAsync(WindowAnimationContext context, CancellationToken token);
+
+    /// <summary>Cuts the animation short, if it allows that.</summary>
+    void Skip();
+
+    void CompleteImmediately();
+
+    bool IsSkippable { get; }
+}

@@ -1,0 +1,100 @@
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Client.Windows;
+
+/// <summary>The windows of one scene, found by id or by the type of their view.</summary>
+public sealed class ScreenRegistry : DataAsset
+{
+    // Content files name this field.
+    public List<WindowConfig?> windows = [];
+
+    private readonly Dictionary<string, WindowConfig> _configById = new(StringComparer.Ordinal);
+    private readonly Dictionary<Type, WindowConfig> _configByWindowType = [];
+
+    public IReadOnlyList<WindowConfig?> Windows => windows;
+
+    public override void OnLoaded()
+    {
+        windows ??= [];
+        foreach (var config in windows)
+        {
+            if (config is null) continue;
+            if (config.Name.Length == 0) config.Name = config.Id ?? "";
+            config.OnLoaded();
+        }
+
+        RebuildLookup();
+    }
+
+    /// <summary>Fills both look-ups and logs the entries that cannot be used. Of two with one key the first wins.</summary>
+    public void RebuildLookup()
+    {
+        _configById.Clear();
+        _configByWindowType.Clear();
+        foreach (var config in windows)
+        {
+            if (config.IsAlive()) Add(config);
+        }
+    }
+
+    /// <summary>An id that is not found costs a rebuild: do not ask for unknown ones in every frame.</summary>
+    public bool TryGetConfig(string? windowId, [NotNullWhen(true)] out WindowConfig? config) =>
+        TryGet(_configById, string.IsNullOrWhiteSpace(windowId) ? null : windowId, out config);
+
+    public WindowConfig? GetConfigOrNull(string? windowId) => TryGetConfig(windowId, out var config) ? config : null;
+
+    /// <summary>Only windows whose template stands in their configuration are found by type.</summary>
+    public bool TryGetConfig(Type? windowType, [NotNullWhen(true)] out WindowConfig? config) =>
+        TryGet(_configByWindowType, windowType?.IsSubclassOf(typeof(BaseWindow)) == true ? windowType : null, out config);
+
+    public bool TryGetConfig<TWindow>([NotNullWhen(true)] out WindowConfig? config) where TWindow : BaseWindow =>
+        TryGetConfig(typeof(TWindow), out config);
+
+    /// <summary>The type of the window on the template's root, told without building it where the template says so itself.</summary>
+    private static Type? WindowTypeOf(WindowConfig config)
+    {
+        if (config.SourceType != WindowSourceType.Prefab || config.Prefab is not { } template) return null;
+        var declared = template.ViewType;
+        return declared.IsSubclassOf(typeof(BaseWindow)) && !declared.IsAbstract
+            ? declared
+            : template.PrototypeObject.Get<BaseWindow>()?.GetType();
+    }
+
+    private bool TryGet<TKey>(Dictionary<TKey, WindowConfig> lookup, TKey? key, [NotNullWhen(true)] out WindowConfig? config)
+        where TKey : class
+    {
+        if (lookup.Count == 0 && windows.Count > 0) RebuildLookup();
+        config = null;
+        if (key is null) return false;
+        if (lookup.TryGetValue(key, out config)) return true;
+        RebuildLookup();
+        return lookup.TryGetValue(key, out config);
+    }
+
+    private void Add(WindowConfig config)
+    {
+        if (string.IsNullOrWhiteSpace(config.Id))
+        {
+            Log.Error($"ScreenRegistry '{Name}' contains window config with empty id.", this);
+            return;
+        }
+
+        if (_configById.ContainsKey(config.Id))
+        {
+            Log.Error($"ScreenRegistry '{Name}' contains duplicate window id '{config.Id}'.", this);
+            return;
+        }
+
+        if (!config.HasValidSource)
+        {
+            Log.Error($"ScreenRegistry '{Name}' contains invalid source for window id '{config.Id}'.", config);
+            return;
+        }
+
+        _configById.Add(config.Id, config);
+        if (WindowTypeOf(config) is { } type && !_configByWindowType.TryAdd(type, config))
+            Log.Error($"ScreenRegistry '{Name}' contains duplicate window type '{type.FullName}'.", config);
+    }
+}

@@ -1,0 +1,114 @@
+using Autofac;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Hosting;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Tests.Windows;
+
+/// <summary>
+/// A scene with its window machinery and some windows that write down what happens to them: the sections Camp and Shop, the
+/// popups Quests and Offer, and the overlay Hint.
+/// </summary>
+public sealed class WindowStage : IDisposable
+{
+    private readonly IContainer _scope;
+
+    public WindowStage()
+    {
+        Host = new HeadlessHost(new EmptyGame());
+        var eye = new SceneObject("Camera");
+        eye.Add<Camera>();
+        Scenes.Active.Add(eye);
+        var canvas = Element("Canvas").With<Canvas>();
+        Scenes.Active.Add(canvas.Object);
+
+        var services = new ContainerBuilder();
+        services.RegisterInstance(Diary);
+        _scope = services.Build();
+        Registry = Read("""
+            [
+                { "id": "Camp", "type": "MetaSection", "prefab": "Camp",
+                  "audioPolicy": { "openSound": "UX_OpenScreen", "successfulSectionTransitionSound": "UX_CommonBtn", "closeSound": "UX_BuyBtn" } },
+                { "id": "Shop", "type": "MetaSection", "prefab": "Shop", "lifetime": "DestroyOnClose",
+                  "audioPolicy": { "openSound": "UX_OpenScreen", "successfulSectionTransitionSound": "UX_CommonBtn" } },
+                { "id": "Quests", "prefab": "Quests",
+                  "audioPolicy": { "openSound": "UX_PopUp_OpenPopUp", "closeSound": "UX_PopUp_ClosePopUp" } },
+                { "id": "Offer", "prefab": "Offer" },
+                { "id": "Hint", "type": "Overlay", "prefab": "Hint", "defaultLayer": "Overlay" },
+                { "id": "Lost", "prefab": "Lost", "defaultLayer": "Header" }
+            ]
+            """);
+        Runtime = new WindowRuntimeHost(
+            Registry,
+            new WindowLayerRoots { popupRoot = canvas, sectionRoot = canvas, overlayRoot = canvas },
+            _scope,
+            new RecordedAudio(sound => Diary.Add($"sound {sound}")));
+        Service.WindowOpened += (_, e) => Diary.Add($"{e.Instance.Config.Id} announced by {e.OpenSource}");
+        Service.WindowClosed += (_, e) => Diary.Add($"{e.Instance.Config.Id} gone by {e.CloseReason}");
+    }
+
+    public HeadlessHost Host { get; }
+
+    public Diary Diary { get; } = new();
+
+    public ScreenRegistry Registry { get; }
+
+    public WindowRuntimeHost Runtime { get; }
+
+    public ScreenService Service => Runtime.ScreenService;
+
+    /// <summary>Fills a registry as a content file would.</summary>
+    public static ScreenRegistry Read(string windows)
+    {
+        Templates.Register(Window<Camp>("Camp"));
+        Templates.Register(Window<Shop>("Shop"));
+        Templates.Register(Window<Quests>("Quests"));
+        Templates.Register(Window<Offer>("Offer"));
+        Templates.Register(Window<Hint>("Hint"));
+        Templates.Register(Window<Lost>("Lost"));
+        var registry = new ScreenRegistry { Name = "menu" };
+        ContentJson.Fill(registry, $$"""{ "windows": {{windows}} }""", "windows.json");
+        return registry;
+    }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        _scope.Dispose();
+    }
+
+    private static Template<T> Window<T>(string name) where T : ProbeWindow, new() =>
+        new(name, () => Element(name).With<T>().With<ProbeBinding>().Object);
+}
+
+/// <summary>What happened, in order.</summary>
+public sealed class Diary
+{
+    private readonly List<string> _lines = [];
+
+    /// <summary>Makes the step of that name fail.</summary>
+    public string? Fault { get; set; }
+
+    /// <summary>Seconds that the windows take to open and to close.</summary>
+    public float Pace { get; set; }
+
+    public void Add(string line)
+    {
+        _lines.Add(line);
+        if (line == Fault) throw new InvalidOperationException($"{line} failed");
+    }
+
+    /// <summary>Hands out what was written since the last time.</summary>
+    public string[] Take()
+    {
+        var lines = _lines.ToArray();
+        _lines.Clear();
+        return lines;
+    }
+}
+
+public sealed record Words(string Text) : IWindowArgs;

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tindervale.Gameplay.Perks;
 
 // What a run keeps of its perks. The field names are those of the run's checkpoint.
@@ -63,7 +65,7 @@ public sealed class PendingPerkChoiceData
 
     public bool HasExactlyThreeCards => CardCount == 3;
 
-    public bool TryGetEntry(string? entryId, out PerkChoiceEntryData? entry)
+    public bool TryGetEntry(string? entryId, [NotNullWhen(true)] out PerkChoiceEntryData? entry)
     {
         entry = string.IsNullOrWhiteSpace(entryId) ? null : Is(card1) ? card1 : Is(card2) ? card2 : Is(card3) ? card3 : null;
         return entry is not null;

@@ -19,6 +19,9 @@ public sealed class PerkRunState
     /// <summary>In the order they were taken.</summary>
     public IReadOnlyDictionary<string, PersistentPerkRuntimeEntry> PersistentEntriesByKey => _persistentEntriesByKey;
 
+    // PERF: combat sums the owned perks whenever the board changes, and this way allocates nothing for it.
+    internal OrderedDictionary<string, PersistentPerkRuntimeEntry>.ValueCollection PersistentEntries => _persistentEntriesByKey.Values;
+
     /// <summary>Oldest first.</summary>
     public IReadOnlyList<PerkChoiceResolutionRecordData> ResolutionHistory => _resolutionHistory;
 
@@ -105,7 +108,7 @@ public sealed class PerkRunState
 
     public PerkRunStateSaveData CreateSaveData() => new()
     {
-        persistentEntries = [.. _persistentEntriesByKey.Values.Select(entry => entry.Clone())],
+        persistentEntries = [.. PersistentEntries.Select(entry => entry.Clone())],
         resolutionHistory = _resolutionHistory.ConvertAll(record => record.Clone()),
         hasPendingChoice = HasPendingChoice,
         pendingChoice = PendingChoice?.Clone(),
@@ -130,7 +133,8 @@ public sealed class PerkRunState
             var entry = saved.Clone();
             entry.capValue = float.IsFinite(entry.capValue) ? MathF.Max(0f, entry.capValue) : 0f;
             entry.currentValue = float.IsNaN(entry.currentValue) ? 0f : Math.Clamp(entry.currentValue, 0f, entry.capValue);
-            entry.isCapped = entry.currentValue >= entry.capValue;
+            // Without a limit of its own, the next raise takes that of the perk table.
+            if (entry.capValue > 0f) entry.isCapped = entry.currentValue >= entry.capValue;
             Store(entry);
         }
 

@@ -1,0 +1,13 @@
+namespace Tindervale.Gameplay.Perks;
+
+/// <summary>How an attempt to take a card went.</summary>
+public sealed class PerkChoiceResolutionResultData
+{
+    public string choiceId = "";
+    public string entryId = "";
+    public PerkChoiceResolutionKind resolutionKind;
+    public PerkChoiceResolutionStatus status = PerkChoiceResolutionStatus.Failed;
+
+    /// <summary>For logs.</summary>
+    public string reason = "";
+}

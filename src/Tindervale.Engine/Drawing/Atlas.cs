@@ -6,7 +6,7 @@ namespace Tindervale.Engine.Drawing;
 
 /// <summary>
 /// Keeps sprites as pixels, each in the sizes in which it stands on the screen. A size that is missing is made on a worker
-/// thread while the nearest one serves; only a sprite without any usable size is made at once. A new size of the window
+/// thread while the nearest one serves; only sprites without any usable size hold the frame up. A new size of the window
 /// renews all of them in the same way.
 /// </summary>
 internal static class Atlas
@@ -20,11 +20,15 @@ internal static class Atlas
     /// <summary>For a window of the usual size, before the first frame.</summary>
     private const float DefaultPixelsPerUnit = 0.375f;
 
+    /// <summary>In pixels; whoever wants a sprite larger than this gets it blurred.</summary>
+    private const float LongestSide = 4096f;
+
     private const int MostSizes = 8;
     private const int FramesToSettle = 20;
 
     private static readonly List<AtlasPage> s_pages = [];
     private static readonly List<SpriteImage> s_images = [];
+    private static readonly List<SpriteImage> s_missing = [];
     private static readonly ConcurrentQueue<SpriteImage> s_rasterized = new();
 
     private static float s_pixelsPerUnit;
@@ -50,10 +54,14 @@ internal static class Atlas
         RenewPages();
     }
 
-    /// <summary>The image of the sprite that comes nearest to a size; null if the sprite covers nothing.</summary>
+    /// <summary>
+    /// The image of the sprite that comes nearest to a size. Null if the sprite covers nothing, or if it has to wait for
+    /// <see cref="MakeMissing"/>.
+    /// </summary>
     public static SpriteImage? Get(Sprite sprite, float scale)
     {
         if (sprite.Box.IsEmpty || !(scale > 0f)) return null;
+        scale = MathF.Min(scale, LongestSide / MathF.Max(sprite.Box.Width, sprite.Box.Height));
         SpriteImage? best = null;
         SpriteImage? missed = null;
         foreach (var image in sprite.Images)
@@ -76,7 +84,23 @@ internal static class Atlas
         }
 
         // What pops up from nothing is made large enough for most of its way.
-        return RasterizeNow(sprite, MathF.Max(scale, s_pixelsPerUnit * 0.5f));
+        AskFor(sprite, MathF.Max(scale, PixelsPerUnit * 0.5f));
+        return null;
+    }
+
+    /// <summary>
+    /// Makes what was asked for in vain since the last call, on all cores. True if there was any: the picture has to be
+    /// drawn again.
+    /// </summary>
+    public static bool MakeMissing()
+    {
+        if (s_missing.Count == 0) return false;
+        PlaceAll(s_missing);
+        Parallel.ForEach(s_missing, static i => i.Rasterize());
+        foreach (var image in s_missing) image.MakeReady();
+        s_missing.Clear();
+        RenewPages();
+        return true;
     }
 
     /// <summary>Makes images on the worker threads; they are ready when the task ends.</summary>
@@ -88,9 +112,7 @@ internal static class Atlas
             if (!sprite.Box.IsEmpty && !sprite.Images.Exists(i => i.Fits(scale))) images.Add(new SpriteImage(sprite, scale));
         }
 
-        // Sprites of like height make the fullest rows.
-        images.Sort(static (a, b) => b.Height.CompareTo(a.Height));
-        foreach (var image in images) Place(image);
+        PlaceAll(images);
         await Task.Run(() => Parallel.ForEach(images, static i => i.Rasterize()));
         foreach (var image in images) image.MakeReady();
     }
@@ -124,6 +146,16 @@ internal static class Atlas
         if (++missed.Misses >= MissesToOrder) Order(missed);
     }
 
+    private static void AskFor(Sprite sprite, float scale)
+    {
+        foreach (var image in s_missing)
+        {
+            if (image.Sprite == sprite && image.Scale >= scale) return;
+        }
+
+        s_missing.Add(new SpriteImage(sprite, scale));
+    }
+
     private static bool ForgetWish(Sprite sprite)
     {
         var oldest = -1;
@@ -155,15 +187,6 @@ internal static class Atlas
         }, image, preferLocal: false);
     }
 
-    private static SpriteImage RasterizeNow(Sprite sprite, float scale)
-    {
-        var image = new SpriteImage(sprite, scale);
-        Place(image);
-        image.Rasterize();
-        image.MakeReady();
-        return image;
-    }
-
     private static bool TakeRasterized()
     {
         var hasAny = false;
@@ -175,6 +198,13 @@ internal static class Atlas
         }
 
         return hasAny;
+    }
+
+    /// <summary>Sprites of like height make the fullest rows.</summary>
+    private static void PlaceAll(List<SpriteImage> images)
+    {
+        images.Sort(static (a, b) => b.Height.CompareTo(a.Height));
+        foreach (var image in images) Place(image);
     }
 
     private static void Place(SpriteImage image)
@@ -243,7 +273,6 @@ internal static class Atlas
         s_images.RemoveAll(static image =>
         {
             if (image.Page is not { IsOutdated: true }) return false;
-            image.Dispose();
             image.Sprite.Images.Remove(image);
             return true;
         });

@@ -26,9 +26,6 @@ internal sealed unsafe class AtlasPage : IDisposable
         _pixels = NativeMemory.AllocZeroed((nuint)_info.BytesSize64);
     }
 
-    /// <summary>Counts up whenever <see cref="Image"/> was renewed.</summary>
-    public int Version { get; private set; }
-
     /// <summary>Something was drawn that <see cref="Image"/> does not promise to show yet.</summary>
     public bool IsStale { get; set; } = true;
 
@@ -59,19 +56,14 @@ internal sealed unsafe class AtlasPage : IDisposable
         SKSurface.Create(_info.WithSize(slot.Width, slot.Height), (nint)PixelsAt(slot), _info.RowBytes)
         ?? throw new InvalidOperationException($"No surface of {slot.Width} x {slot.Height} pixels.");
 
-    /// <summary>The slot as an image of its own, without a copy.</summary>
-    public SKImage ImageOf(SKRectI slot) =>
-        SKImage.FromPixels(_info.WithSize(slot.Width, slot.Height), (nint)PixelsAt(slot), _info.RowBytes);
-
     /// <summary>
     /// Makes a new image over the pixels. A graphics card takes that as a new texture, so this happens once for all that
-    /// was drawn in the meantime, never in the middle of a frame.
+    /// was drawn in the meantime.
     /// </summary>
     public void Renew()
     {
         _image?.Dispose();
         _image = SKImage.FromPixels(_info, (nint)_pixels, _info.RowBytes);
-        Version++;
         IsStale = false;
     }
 

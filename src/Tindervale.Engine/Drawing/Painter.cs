@@ -67,8 +67,7 @@ public sealed partial class Painter
             new Vector2(toPixels.M11, toPixels.M12).Length() / unitsX,
             new Vector2(toPixels.M21, toPixels.M22).Length() / unitsY);
         if (Atlas.Get(sprite, scale) is not { } found) return;
-        var source = found.Source(out var place);
-        var image = new Pixels(source, place, sprite);
+        var image = new Pixels(found.Page!.Image, found.Slot, sprite);
         switch (look.Material?.Kind ?? MaterialKind.Plain)
         {
             case MaterialKind.Flash:

@@ -26,8 +26,7 @@ public sealed class RenderTexture(int width, int height) : EngineObject
             Math.Max((int)MathF.Ceiling(Width * scale), 1), Math.Max((int)MathF.Ceiling(Height * scale), 1),
             SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
-        surface.Canvas.Clear();
-        ScenePainter.Draw(scene, camera, surface.Canvas, info.Width, info.Height);
+        ScenePainter.Draw(scene, camera, surface, info.Width, info.Height);
         _image?.Dispose();
         _image = surface.Snapshot();
     }

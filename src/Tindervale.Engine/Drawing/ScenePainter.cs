@@ -18,14 +18,49 @@ internal static class ScenePainter
         Paints.BeginFrame();
 
         var camera = Camera.Main ?? Camera.Of(Scenes.Boot);
-        target.Canvas.Clear(Paints.ToSkia((camera?.Background ?? Color.Black).WithAlpha(1f).Bits));
-        if (camera is null) return;
-        Draw(Scenes.Active, camera, target.Canvas, target.Width, target.Height);
-        if (Scenes.Active != Scenes.Boot) Draw(Scenes.Boot, Camera.Of(Scenes.Boot) ?? camera, target.Canvas, target.Width, target.Height);
+        var background = Paints.ToSkia((camera?.Background ?? Color.Black).WithAlpha(1f).Bits);
+        do
+        {
+            target.Canvas.Clear(background);
+            if (camera is null)
+            {
+                DrawSplash(target);
+                continue;
+            }
+
+            DrawScene(Scenes.Active, camera, target.Canvas, target.Width, target.Height);
+            if (Scenes.Active != Scenes.Boot) DrawScene(Scenes.Boot, Camera.Of(Scenes.Boot) ?? camera, target.Canvas, target.Width, target.Height);
+        }
+        while (Atlas.MakeMissing());
     }
 
-    /// <summary>Draws one scene over the given pixels of a canvas.</summary>
-    public static void Draw(Scene scene, Camera camera, SKCanvas canvas, int width, int height)
+    /// <summary>Draws one scene as a picture of its own.</summary>
+    public static void Draw(Scene scene, Camera camera, SKSurface surface, int width, int height)
+    {
+        do
+        {
+            surface.Canvas.Clear();
+            DrawScene(scene, camera, surface.Canvas, width, height);
+        }
+        while (Atlas.MakeMissing());
+    }
+
+    /// <summary>Drawings and texts stay: they are the same in every run.</summary>
+    public static void Reset()
+    {
+        s_list.Clear();
+        Camera.Reset();
+    }
+
+    /// <summary>Once, and not out of the atlas: it never comes back.</summary>
+    private static void DrawSplash(DrawTarget target)
+    {
+        target.Canvas.Save();
+        Screen.Splash?.Play(target.Canvas, target.Width, target.Height);
+        target.Canvas.Restore();
+    }
+
+    private static void DrawScene(Scene scene, Camera camera, SKCanvas canvas, int width, int height)
     {
         // The picture may stand anywhere on the canvas.
         var place = canvas.TotalMatrix;
@@ -35,12 +70,5 @@ internal static class ScenePainter
         s_list.Collect(scene);
         s_painter.Draw(s_list.Items, canvas, toPixels, new Rect(place.TransX, place.TransY, width, height));
         s_list.Clear();
-    }
-
-    /// <summary>Drawings and texts stay: they are the same in every run.</summary>
-    public static void Reset()
-    {
-        s_list.Clear();
-        Camera.Reset();
     }
 }

@@ -12,4 +12,7 @@ public static class Screen
     public const float Height = 2960f;
 
     public static Vector2 Size => new(Width, Height);
+
+    /// <summary>Fills the picture as long as no camera shows anything.</summary>
+    public static Sprite? Splash { get; set; }
 }

@@ -5,9 +5,6 @@ namespace Tindervale.Engine.Drawing;
 /// <summary>A sprite in pixels, for one size on the screen.</summary>
 internal sealed class SpriteImage(Sprite sprite, float scale)
 {
-    private SKImage? _own;
-    private int _pageVersion;
-
     public Sprite Sprite { get; } = sprite;
 
     /// <summary>Pixels to a sprite unit.</summary>
@@ -47,30 +44,6 @@ internal sealed class SpriteImage(Sprite sprite, float scale)
     public void MakeReady()
     {
         Page!.IsStale = true;
-        _pageVersion = Page.Version + 1;
         IsReady = true;
-    }
-
-    /// <summary>The image to draw from, and where the sprite lies in it.</summary>
-    public SKImage Source(out SKRect place)
-    {
-        if (Page!.Version >= _pageVersion)
-        {
-            _own?.Dispose();
-            _own = null;
-            place = Slot;
-            return Page.Image;
-        }
-
-        // The page as a whole is renewed between frames only; until then the slot speaks for itself.
-        place = SKRect.Create(Slot.Width, Slot.Height);
-        return _own ??= Page.ImageOf(Slot);
-    }
-
-    public void Dispose()
-    {
-        _own?.Dispose();
-        _own = null;
-        IsReady = false;
     }
 }

@@ -1,0 +1,110 @@
+using SDL;
+using SkiaSharp;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Hosting;
+using Tindervale.Engine.Platform;
+using Tindervale.Engine.Services;
+using static SDL.SDL3;
+
+namespace Tindervale.Desktop;
+
+/// <summary>Runs the game in a window.</summary>
+internal sealed partial class DesktopHost : GameHost
+{
+    private const ulong SecondInNanoseconds = 1_000_000_000;
+
+    /// <summary>How often a game in the background looks whether it is wanted again.</summary>
+    private const ulong BackgroundStep = SecondInNanoseconds / 10;
+
+    private readonly Options _options;
+    private readonly GameWindow _window;
+    private readonly SystemDevice _device;
+
+    private SKCanvas? _canvas;
+    private bool _hasErrors;
+    private bool _isEnding;
+
+    public DesktopHost(IGame game, Options options) : base(game)
+    {
+        _options = options;
+        Log.ErrorWritten += _ => _hasErrors = true;
+        Log.Written += static entry => Console.WriteLine($"{entry.Level}: {entry.Text}");
+        if (options.Data is { } folder) FileStore.DataFolder = folder;
+        RunInBackground = options.Seconds is not null;
+
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"The window system does not answer: {SDL_GetError()}");
+        _window = new GameWindow();
+        ShowSplash();
+
+        _device = new SystemDevice(() => _isEnding = true);
+        Machine.Device = _device;
+        Machine.Dialogs = new SystemDialogs();
+        Machine.AutomaticTime = new SystemTime();
+        Machine.Vibrator = new NoVibrator();
+        Machine.Notifications = new NotificationList();
+        Machine.Http = new HttpsClient();
+        Machine.Events = new NoEvents();
+        Machine.Publisher = null;
+    }
+
+    /// <summary>Runs until the game ends; answers with the program's exit code.</summary>
+    public int Run()
+    {
+        Start();
+        var next = SDL_GetTicksNS();
+        while (RunFrame(SystemClock.Seconds))
+        {
+            var step = IsInBackground ? BackgroundStep : SecondInNanoseconds / (ulong)Math.Clamp(_device.TargetFrameRate, 10, 240);
+            next += step;
+            var now = SDL_GetTicksNS();
+
+            // What a long frame has missed is not caught up.
+            if (now > next + 4 * step) next = now;
+            if (next > now) SDL_DelayPrecise(next - now);
+        }
+
+        return _hasErrors ? 1 : 0;
+    }
+
+    protected override DrawTarget? BeginPicture()
+    {
+        var target = _window.Begin();
+        _canvas = target.Canvas;
+        return target;
+    }
+
+    protected override void EndPicture() => _window.End(_canvas!);
+
+    protected override void Close()
+    {
+        _window.Dispose();
+        SDL_Quit();
+    }
+
+    /// <summary>The first thing the player sees, before anything of the game is loaded.</summary>
+    private void ShowSplash()
+    {
+        Screen.Splash = SpriteStore.Find("menu/splash");
+        DrawAgain();
+    }
+
+    /// <summary>Draws what there is without moving the game.</summary>
+    private void DrawAgain()
+    {
+        var target = _window.Begin();
+        EngineLoop.Draw(target);
+        _window.End(target.Canvas);
+    }
+
+    private void SavePicture(string file)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(540, 1110));
+        EngineLoop.Draw(new DrawTarget(surface.Canvas, 540, 1110));
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var stream = File.Create(file);
+        data.SaveTo(stream);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using static SDL.SDL3;
+
+namespace Tindervale.Desktop;
+
+/// <summary>
+/// The window and the place of the picture in it: as large as it fits, with bars where the window has another shape.
+/// </summary>
+internal sealed unsafe class GameWindow : IDisposable
+{
+    private const string Title = "Tindervale";
+    private const int Width = 540;
+    private const int Height = 1110;
+    private const float Ratio = Engine.Drawing.Screen.Width / Engine.Drawing.Screen.Height;
+
+    private readonly SDL_Window* _window;
+    private readonly IScreen _screen;
+
+    private SKRectI _picture;
+
+    public GameWindow()
+    {
+        // Without this a plain window is drawn through a slow copy on the graphics card.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        GlScreen.Prepare();
+        _window = Create(SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        IScreen? screen = _window == null ? null : GlScreen.TryOpen(_window);
+        if (screen is null)
+        {
+            if (_window != null) SDL_DestroyWindow(_window);
+            _window = Create(0);
+            if (_window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+            screen = new RasterScreen(_window);
+        }
+
+        _screen = screen;
+        SDL_SetWindowAspectRatio(_window, Ratio, Ratio);
+        SDL_SetWindowMinimumSize(_window, Width / 3, Height / 3);
+        PlacePicture();
+        SDL_ShowWindow(_window);
+    }
+
+    public SDL_Window* Handle => _window;
+
+    public void Resize()
+    {
+        _screen.Resize();
+        PlacePicture();
+    }
+
+    public DrawTarget Begin()
+    {
+        var canvas = _screen.Begin();
+        canvas.Save();
+        if (_picture.Width != _screen.Width || _picture.Height != _screen.Height)
+        {
+            canvas.Clear(SKColors.Black);
+            canvas.ClipRect(_picture);
+            canvas.Translate(_picture.Left, _picture.Top);
+        }
+
+        return new DrawTarget(canvas, _picture.Width, _picture.Height);
+    }
+
+    public void End(SKCanvas canvas)
+    {
+        canvas.Restore();
+        _screen.End();
+    }
+
+    /// <summary>Turns a place in the window into reference units of the picture.</summary>
+    public Vector2 ToPicture(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(_window);
+        return new Vector2(
+            (x * density - _picture.Left) / _picture.Width * Engine.Drawing.Screen.Width,
+            (_picture.Bottom - y * density) / _picture.Height * Engine.Drawing.Screen.Height);
+    }
+
+    public void ToggleFullScreen() =>
+        SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+
+    public void Dispose()
+    {
+        _screen.Dispose();
+        SDL_DestroyWindow(_window);
+    }
+
+    private static SDL_Window* Create(SDL_WindowFlags flags)
+    {
+        var (width, height) = FirstSize();
+        return SDL_CreateWindow(Title, width, height,
+            flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+    }
+
+    /// <summary>The usual size, larger on dense screens and smaller where it would not fit.</summary>
+    private static (int Width, int Height) FirstSize()
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(display, &room)) return (Width, Height);
+
+        // Where the system scales windows itself, the scale is 1 here.
+        var scale = MathF.Max(SDL_GetDisplayContentScale(display), 1f);
+        var height = MathF.Min(Height * scale, room.h * 0.92f);
+        return ((int)MathF.Round(height * Ratio), (int)MathF.Round(height));
+    }
+
+    private void PlacePicture()
+    {
+        var scale = MathF.Min(_screen.Width / Engine.Drawing.Screen.Width, _screen.Height / Engine.Drawing.Screen.Height);
+        var width = Math.Max((int)MathF.Round(Engine.Drawing.Screen.Width * scale), 1);
+        var height = Math.Max((int)MathF.Round(Engine.Drawing.Screen.Height * scale), 1);
+        _picture = SKRectI.Create((_screen.Width - width) / 2, (_screen.Height - height) / 2, width, height);
+    }
+}

@@ -1,0 +1,25 @@
+using Tindervale.Engine.Platform;
+
+namespace Tindervale.Desktop;
+
+// What a computer lacks, or what nobody has connected yet.
+
+internal sealed class NoVibrator : IVibrator
+{
+    public bool Play(int milliseconds, int strength) => false;
+
+    public bool Play(ReadOnlySpan<long> milliseconds, ReadOnlySpan<int> strengths) => false;
+}
+
+internal sealed class NoEvents : IEventSink
+{
+    public bool IsActive => false;
+
+    public void Activate(string apiKey, bool countsAsUpdate)
+    {
+    }
+
+    public void Report(string name, string json)
+    {
+    }
+}

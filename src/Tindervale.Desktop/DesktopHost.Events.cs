@@ -13,7 +13,7 @@ internal sealed partial class DesktopHost
         SDL_Event e;
         while (SDL_PollEvent(&e)) Handle(e);
 
-        if (_options.Seconds is { } seconds && SystemClock.Seconds >= seconds) _isEnding = true;
+        if (_options.Seconds is { } seconds && RealClock.Seconds >= seconds) _isEnding = true;
         if (!_isEnding || HasQuit) return;
         if (_options.Picture is { } file) SavePicture(file);
         RequestQuit();

@@ -1,5 +1,7 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
+using Tindervale.Engine.Audio;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
@@ -21,9 +23,12 @@ internal sealed partial class DesktopHost : GameHost
     private readonly GameWindow _window;
     private readonly SystemDevice _device;
 
+    private readonly SdlOutput? _sound;
+    private readonly PosixSignalRegistration[] _signals;
+
     private SKCanvas? _canvas;
     private bool _hasErrors;
-    private bool _isEnding;
+    private volatile bool _isEnding;
 
     public DesktopHost(IGame game, Options options) : base(game)
     {
@@ -46,6 +51,8 @@ internal sealed partial class DesktopHost : GameHost
         Machine.Http = new HttpsClient();
         Machine.Events = new NoEvents();
         Machine.Publisher = null;
+        _signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, End), PosixSignalRegistration.Create(PosixSignal.SIGTERM, End)];
+        if (SdlOutput.TryOpen() is { } sound) MasterOutput.Device = _sound = sound;
     }
 
     /// <summary>Runs until the game ends; answers with the program's exit code.</summary>
@@ -53,7 +60,7 @@ internal sealed partial class DesktopHost : GameHost
     {
         Start();
         var next = SDL_GetTicksNS();
-        while (RunFrame(SystemClock.Seconds))
+        while (RunFrame(RealClock.Seconds))
         {
             var step = IsInBackground ? BackgroundStep : SecondInNanoseconds / (ulong)Math.Clamp(_device.TargetFrameRate, 10, 240);
             next += step;
@@ -74,12 +81,25 @@ internal sealed partial class DesktopHost : GameHost
         return target;
     }
 
-    protected override void EndPicture() => _window.End(_canvas!);
+    protected override void EndPicture()
+    {
+        _window.End(_canvas!);
+        _window.TakeText(DeveloperGui.WantsText);
+    }
 
     protected override void Close()
     {
+        _sound?.Dispose();
         _window.Dispose();
+        foreach (var signal in _signals) signal.Dispose();
         SDL_Quit();
+    }
+
+    /// <summary>Whoever ends the program from outside gets a proper end, with everything saved.</summary>
+    private void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        _isEnding = true;
     }
 
     /// <summary>The first thing the player sees, before anything of the game is loaded.</summary>

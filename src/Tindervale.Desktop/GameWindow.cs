@@ -81,6 +81,14 @@ internal sealed unsafe class GameWindow : IDisposable
             (_picture.Bottom - y * density) / _picture.Height * Engine.Drawing.Screen.Height);
     }
 
+    /// <summary>While text is taken, the system may compose letters and show a keyboard.</summary>
+    public void TakeText(bool isWanted)
+    {
+        if (SDL_TextInputActive(_window) == isWanted) return;
+        if (isWanted) SDL_StartTextInput(_window);
+        else SDL_StopTextInput(_window);
+    }
+
     public void ToggleFullScreen() =>
         SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
 

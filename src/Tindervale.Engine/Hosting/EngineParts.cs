@@ -1,3 +1,4 @@
+using Tindervale.Engine.Audio;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -19,6 +20,7 @@ internal static class EngineParts
         EngineLoop.Add(FramePhase.Input, InputFeed.BeginFrame);
         EngineLoop.Add(FramePhase.Input, PointerDispatcher.Run);
         EngineLoop.Add(FramePhase.Input, Input.ReadKeys);
+        EngineLoop.Add(FramePhase.Input, MasterOutput.Update);
 
         EngineLoop.Add(FramePhase.Update, ComponentLoop.Start);
         EngineLoop.Add(FramePhase.Update, ComponentLoop.Update);
@@ -49,6 +51,8 @@ internal static class EngineParts
         EngineLoop.Add(FramePhase.DeveloperGui, DeveloperGui.Run);
 
         ContentJson.RegisterReference(SpriteStore.Find);
+        ContentJson.RegisterReference(AudioClip.Find);
+        ContentJson.RegisterReference(AudioBus.Find);
     }
 
     /// <summary>Empties all static state, so that nothing of an earlier run leaks into the next.</summary>
@@ -65,6 +69,7 @@ internal static class EngineParts
         Templates.Reset();
         WindowKeys.Reset();
         ScenePainter.Reset();
+        MasterOutput.Reset();
         DeveloperGui.Reset();
         Preferences.Reset();
         Resources.Reset();

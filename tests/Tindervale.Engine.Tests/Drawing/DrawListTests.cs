@@ -15,7 +15,7 @@ public class DrawListTests
     public DrawListTests() => EngineParts.Connect();
 
     [Fact]
-    public void LayersThenOrdersThenHierarchyDecide()
+    public void Layers_then_orders_then_hierarchy_decide()
     {
         Show("late", null, "Default", 5);
         Show("first", null, "Default", -1);
@@ -28,7 +28,7 @@ public class DrawListTests
     }
 
     [Fact]
-    public void UnitsStayTogetherUnlessAPartStandsOutside()
+    public void Units_stay_together_unless_a_part_stands_outside()
     {
         var monster = new SceneObject("monster");
         monster.Add<SortingGroup>(g => g.Order = 1);
@@ -45,7 +45,7 @@ public class DrawListTests
     }
 
     [Fact]
-    public void GroupsPassTheirAlphaAndMaskDown()
+    public void Groups_pass_their_alpha_and_mask_down()
     {
         var outer = new SceneObject("outer");
         outer.Add<Fader>(f => f.Alpha = 0.5f);
@@ -63,7 +63,7 @@ public class DrawListTests
     }
 
     [Fact]
-    public void OnlyWhatIsActiveAndEnabledIsFound()
+    public void Only_what_is_active_and_enabled_is_found()
     {
         Show("shown", null, "Default", 0);
         Show("disabled", null, "Default", 0).Enabled = false;

@@ -11,7 +11,7 @@ public class SvgFileTests
     private static readonly string s_art = Path.Combine(AppContext.BaseDirectory, "content", "art");
 
     [Fact]
-    public void DrawingsLookAsInAnotherReader()
+    public void Drawings_look_as_in_another_reader()
     {
         var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
         Parallel.ForEach(Directory.EnumerateFiles(s_art, "*.svg", SearchOption.AllDirectories), file =>

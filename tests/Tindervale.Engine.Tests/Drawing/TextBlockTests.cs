@@ -18,7 +18,7 @@ public class TextBlockTests
     [InlineData("incomprehensibilities", 50f, 1)]
     [InlineData("end   ", 80f, 1)]
     [InlineData("", 80f, 1)]
-    public void LinesBreakBetweenWords(string text, float width, int lines)
+    public void Lines_break_between_words(string text, float width, int lines)
     {
         var block = TextStore.Layout(text, s_format with { WrapWidth = width });
 
@@ -27,7 +27,7 @@ public class TextBlockTests
     }
 
     [Fact]
-    public void WidthsGrowWithTheSizeHoweverSmallTheUnits()
+    public void Widths_grow_with_the_size_however_small_the_units()
     {
         var large = TextStore.WidthOf("125", s_format);
 
@@ -40,7 +40,7 @@ public class TextBlockTests
     [InlineData("a<color=white>b<color=#000000>c</color>d</color>e", "abcde", "0: 1:#FFFFFF 2:#000000 3:#FFFFFF 4:")]
     [InlineData("1 < 2, <b>bold</b>, <color=nothing>", "1 < 2, <b>bold</b>, <color=nothing>", "0:")]
     [InlineData("</color>", "</color>", "0:")]
-    public void OnlyColourTagsAreTakenOut(string text, string shown, string spans)
+    public void Only_colour_tags_are_taken_out(string text, string shown, string spans)
     {
         var found = new List<TextSpan>();
 
@@ -53,7 +53,7 @@ public class TextBlockTests
     [InlineData("A rather long label", false, 23.5f)]
     [InlineData("A rather long label", true, 41f)]
     [InlineData("A label that is much too long to be read by anyone at all, whatever is done about it", true, 20f)]
-    public void TextsShrinkToFitTheirBox(string text, bool wraps, float expected)
+    public void Texts_shrink_to_fit_their_box(string text, bool wraps, float expected)
     {
         var size = TextStore.FittingSize(text, s_format, new Vector2(210f, 100f), smallest: 20f, largest: 60f, wraps);
 

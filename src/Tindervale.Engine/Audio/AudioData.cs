@@ -1,0 +1,18 @@
+namespace Tindervale.Engine.Audio;
+
+/// <summary>
+/// Samples of 16 bits, the channels in turn. They never move in memory, so that an output can read them where they lie.
+/// </summary>
+public sealed class AudioData(short[] samples, int channels, int rate)
+{
+    public short[] Samples { get; } = samples;
+
+    public int Channels { get; } = channels;
+
+    /// <summary>Samples a second for each channel.</summary>
+    public int Rate { get; } = rate;
+
+    public float Seconds => (float)Samples.Length / Channels / Rate;
+
+    internal static short[] NewSamples(int count) => GC.AllocateUninitializedArray<short>(count, pinned: true);
+}

@@ -1,0 +1,84 @@
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Engine.Audio;
+
+/// <summary>Plays one clip at a time, and nothing until it is told to.</summary>
+public sealed class AudioSource : Component
+{
+    private IAudioVoice? _voice;
+    private bool _isWaiting;
+    private bool _isPaused;
+
+    public AudioClip? Clip { get; set; }
+
+    public bool Loop { get; set; }
+
+    /// <summary>The speed, which is heard as pitch; 1 is the clip's own.</summary>
+    public float Pitch { get; set; } = 1f;
+
+    /// <summary>0 to 1.</summary>
+    public float Volume { get; set; } = 1f;
+
+    public AudioBus? Bus { get; set; }
+
+    /// <summary>True right after <see cref="Play"/>, until the end, a stop or a pause.</summary>
+    public bool IsPlaying => !_isPaused && (_isWaiting || _voice is { IsPlaying: true });
+
+    private float Gain => Math.Clamp(Volume, 0f, 1f) * (Bus ?? AudioBus.Master).Gain * MasterOutput.Volume;
+
+    /// <summary>Plays the clip from its beginning.</summary>
+    public void Play()
+    {
+        Stop();
+        if (Clip is not { } clip || !IsActiveAndEnabled) return;
+        _isWaiting = true;
+        MasterOutput.Add(this);
+        _ = clip.LoadAsync();
+        StartVoice();
+    }
+
+    public void Stop()
+    {
+        if (_voice is not null || _isWaiting) MasterOutput.Remove(this);
+        _voice?.Stop();
+        _voice = null;
+        _isWaiting = _isPaused = false;
+    }
+
+    /// <summary>Holds the clip where it is.</summary>
+    public void Pause() => SetPaused(true);
+
+    public void Unpause() => SetPaused(false);
+
+    protected override void OnDisable() => Stop();
+
+    internal void UpdateVoice()
+    {
+        if (_isWaiting) StartVoice();
+        if (_voice is null) return;
+        _voice.Update(MathF.Max(Pitch, 0.01f), Gain);
+        if (!_voice.IsPlaying && !_isPaused) Stop();
+    }
+
+    /// <summary>Music may still be on its way from the disk.</summary>
+    private void StartVoice()
+    {
+        if (Clip is not { } clip || clip.HasFailed)
+        {
+            Stop();
+            return;
+        }
+
+        if (!clip.IsLoaded) return;
+        _isWaiting = false;
+        _voice = MasterOutput.Device.Start(clip.Data, Loop, MathF.Max(Pitch, 0.01f), Gain);
+        _voice.Paused = _isPaused;
+    }
+
+    private void SetPaused(bool isPaused)
+    {
+        if (_voice is null && !_isWaiting) return;
+        _isPaused = isPaused;
+        if (_voice is not null) _voice.Paused = isPaused;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Tindervale.Engine.Audio;
+
+/// <summary>What all sources have in common.</summary>
+public static class MasterOutput
+{
+    private static readonly List<AudioSource> s_playing = [];
+
+    private static IAudioOutput s_output = new SilentOutput();
+    private static float s_volume = 1f;
+
+    /// <summary>0 to 1.</summary>
+    public static float Volume
+    {
+        get => s_volume;
+        set => s_volume = Math.Clamp(value, 0f, 1f);
+    }
+
+    /// <summary>Holds everything where it is.</summary>
+    public static bool Paused
+    {
+        get => s_output.Paused;
+        set => s_output.Paused = value;
+    }
+
+    /// <summary>Set by the host before the game starts.</summary>
+    public static IAudioOutput Device
+    {
+        get => s_output;
+        set
+        {
+            foreach (var source in s_playing.ToArray()) source.Stop();
+            s_output = value;
+        }
+    }
+
+    internal static void Add(AudioSource source) => s_playing.Add(source);
+
+    internal static void Remove(AudioSource source) => s_playing.Remove(source);
+
+    internal static void Update()
+    {
+        for (var i = s_playing.Count - 1; i >= 0; i--) s_playing[i].UpdateVoice();
+    }
+
+    internal static void Reset()
+    {
+        Device = new SilentOutput();
+        s_volume = 1f;
+        AudioBus.Reset();
+    }
+}

@@ -1,0 +1,83 @@
+using Tindervale.Engine.Core;
+
+namespace Tindervale.Gameplay.Combat.Abilities;
+
+// What the ability buttons show.
+public sealed partial class WeaponAbilityRuntimeService
+{
+    // PERF: counted anew in every frame, so the records go round.
+    private readonly Dictionary<string, WeaponAbilityWeaponTypeAggregateState> _aggregateByWeaponId = new(StringComparer.Ordinal);
+    private readonly List<WeaponAbilityButtonUiState> _buttonUiStates = [];
+    private readonly WeaponAbilityAutoCastUiState _autoCastUiState = new();
+
+    /// <summary>Counts the abilities on the board by kind of weapon.</summary>
+    public void RebuildFromWeaponRuntimes(IReadOnlyList<WeaponRuntime>? runtimes)
+    {
+        State.MutableAggregates.Clear();
+        for (var i = 0; i < runtimes?.Count; i++)
+        {
+            if (runtimes[i] is { HasActiveAbility: true, ActiveAbility.IsMasteryTemporary: false }) Count(runtimes[i]);
+        }
+    }
+
+    /// <summary>The list is the same each time.</summary>
+    public IReadOnlyList<WeaponAbilityButtonUiState> GetButtonUiStates(bool isBattleActive)
+    {
+        _buttonUiStates.Clear();
+        var isBlocked = State.GlobalCooldownRemaining > 0f;
+        foreach (var aggregate in State.MutableAggregates)
+        {
+            _buttonUiStates.Add(new WeaponAbilityButtonUiState(
+                aggregate.WeaponId, aggregate.HasAbility, aggregate.ReadyCount, aggregate.MaxLevelInstanceCount,
+                aggregate.CastingCount, aggregate.ReadyCount > 0 && !isBlocked && isBattleActive, isBlocked,
+                State.GlobalCooldownRemaining, aggregate.NextReadyCooldownRemaining, GetCooldownFill(aggregate)));
+        }
+
+        return _buttonUiStates;
+    }
+
+    public WeaponAbilityAutoCastUiState GetAutoCastUiState(bool isBattleActive)
+    {
+        _autoCastUiState.IsEnabled = IsAutoCastEnabled;
+        _autoCastUiState.IsBattleActive = isBattleActive;
+        _autoCastUiState.IsGlobalCooldownBlocking = State.GlobalCooldownRemaining > 0f;
+        _autoCastUiState.GlobalCooldownRemaining = State.GlobalCooldownRemaining;
+        return _autoCastUiState;
+    }
+
+    private static float GetCooldownFill(WeaponAbilityWeaponTypeAggregateState aggregate) =>
+        aggregate is { ReadyCount: < 1, NextReadyCooldownRemaining: > 0f, NextReadyCooldownDuration: > 0f }
+            ? 1f - Numbers.Clamp01(aggregate.NextReadyCooldownRemaining / aggregate.NextReadyCooldownDuration)
+            : 1f;
+
+    private void Count(WeaponRuntime runtime)
+    {
+        var aggregate = GetAggregate(runtime.WeaponId);
+        var state = runtime.ActiveAbility.State;
+        aggregate.MaxLevelInstanceCount++;
+        if (state.IsReady) aggregate.ReadyCount++;
+        if (state.IsCasting) aggregate.CastingCount++;
+
+        // Of equal waits the later weapon gives the duration.
+        if (state.IsReady || !(state.CooldownRemaining > 0f)
+            || (aggregate.NextReadyCooldownRemaining > 0f && state.CooldownRemaining > aggregate.NextReadyCooldownRemaining)) return;
+        aggregate.NextReadyCooldownRemaining = state.CooldownRemaining;
+        aggregate.NextReadyCooldownDuration = runtime.ActiveAbility.Cooldown;
+    }
+
+    private WeaponAbilityWeaponTypeAggregateState GetAggregate(string weaponId)
+    {
+        foreach (var counted in State.MutableAggregates)
+        {
+            if (string.Equals(counted.WeaponId, weaponId, StringComparison.Ordinal)) return counted;
+        }
+
+        if (!_aggregateByWeaponId.TryGetValue(weaponId, out var aggregate))
+            _aggregateByWeaponId[weaponId] = aggregate = new WeaponAbilityWeaponTypeAggregateState { WeaponId = weaponId };
+        aggregate.HasAbility = true;
+        aggregate.ReadyCount = aggregate.MaxLevelInstanceCount = aggregate.CastingCount = 0;
+        aggregate.NextReadyCooldownRemaining = aggregate.NextReadyCooldownDuration = 0f;
+        State.MutableAggregates.Add(aggregate);
+        return aggregate;
+    }
+}

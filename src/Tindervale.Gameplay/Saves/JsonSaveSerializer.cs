@@ -11,12 +11,8 @@ public sealed class JsonSaveSerializer
     private static readonly HashSet<string> s_sections =
         new([nameof(SaveData.Player), nameof(SaveData.Progress), nameof(SaveData.Settings)], StringComparer.Ordinal);
 
-    // PERF: one buffer for all saves. As strings, the largest ones would cost a full garbage collection every few saves; and
-    // a writer with the usual small buffer takes twice the time.
+    // PERF: one buffer for all saves. As strings, the largest ones would cost a full garbage collection every few saves.
     private readonly MemoryStream _buffer = new();
-    private readonly StreamWriter _writer;
-
-    public JsonSaveSerializer() => _writer = new StreamWriter(_buffer, bufferSize: 64 * 1024);
 
     /// <summary>The text in UTF-8, valid until the next call.</summary>
     public bool TrySerialize(SaveData saveData, out ReadOnlyMemory<byte> json)
@@ -24,11 +20,8 @@ public sealed class JsonSaveSerializer
         json = default;
         try
         {
-            // A document that failed half-way may have left something in the writer.
-            _writer.Flush();
             _buffer.SetLength(0);
-            SaveJson.Write(saveData, _writer);
-            _writer.Flush();
+            using (var writer = new StreamWriter(_buffer, leaveOpen: true)) SaveJson.Write(saveData, writer);
             json = _buffer.GetBuffer().AsMemory(0, (int)_buffer.Length);
             return true;
         }

@@ -3,7 +3,7 @@ using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
 
 namespace Tindervale.Gameplay.Mastery;
 
-/// <summary>How the event handlers tell weapons and rows apart, and how they name counters and random draws.</summary>
+/// <summary>How the event handlers tell weapons and rows apart, and how they name the counters of timers.</summary>
 public static class WeaponMasteryCounterEventRules
 {
     private const string TimerSuffix = ":timer";
@@ -18,14 +18,10 @@ public static class WeaponMasteryCounterEventRules
 
     public static bool IsMolotovWeaponId(string? weaponId) => Ids.Same(weaponId, WeaponIds.Molotov);
 
-    public static bool IsTomahawkRow(in WeaponMasteryEffectRow row) => IsTomahawkWeaponId(row.weaponId);
-
-    public static bool IsShotgunRow(in WeaponMasteryEffectRow row) => IsShotgunWeaponId(row.weaponId);
-
     public static bool IsMolotovRow(in WeaponMasteryEffectRow row) => IsMolotovWeaponId(row.weaponId);
 
     public static bool IsShotgunStunTrapRow(in WeaponMasteryEffectRow row) =>
-        IsShotgunRow(row) && MasteryDerivedStatRules.IsStunStatusRow(row);
+        MasteryDerivedStatRules.IsShotgunRow(row) && MasteryDerivedStatRules.IsStunStatusRow(row);
 
     /// <summary>Whether the row gives something for a time.</summary>
     public static bool IsTimedEffectRow(in WeaponMasteryEffectRow row) => row.effectType
@@ -43,7 +39,4 @@ public static class WeaponMasteryCounterEventRules
             s_timerIdByEffectId[effectId] = timerId = effectId.Trim() + TimerSuffix;
         return timerId;
     }
-
-    public static string BuildStreamKey(string reason, string? runtimeId) =>
-        string.IsNullOrEmpty(runtimeId) ? reason : reason + "|" + runtimeId;
 }

@@ -75,5 +75,20 @@ public sealed class WeaponMasterySnapshot
         return true;
     }
 
+    /// <summary>The weapon's first row of that type that fits; for effects that do not add up.</summary>
+    internal bool TryFindUnlockedEffect(
+        string? weaponId, WeaponMasteryEffectType effectType, Func<WeaponMasteryEffectRow, bool> fits, out WeaponMasteryEffectRow row)
+    {
+        var rows = GetUnlockedEffectsForWeapon(weaponId);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            row = rows[i];
+            if (row.effectType == effectType && fits(row)) return true;
+        }
+
+        row = default;
+        return false;
+    }
+
     public bool IsEffectUnlocked(string? weaponId, string? effectId) => TryGetUnlockedEffect(weaponId, effectId, out _);
 }

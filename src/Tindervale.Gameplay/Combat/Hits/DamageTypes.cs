@@ -13,6 +13,8 @@ public static class DamageTypes
     public const string PerkExplosion = "PerkExplosion";
     public const string PerkSplash = "AoE|Perk";
     public const string MasteryCriticalArea = "MasteryCriticalArea";
+    public const string MasteryFieldKillExplosion = "MasteryFieldKillExplosion";
+    public const string MasteryMineExpireGrenade = "MasteryMineExpireGrenade";
     public const string FieldEffect = "AoE|FieldEffect";
     public const string WorldEffect = "AoE|WorldEffect";
     public const string Ability = "Ability";

@@ -1,4 +1,6 @@
+using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Combat.Abilities;
 using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Mastery.Events;
@@ -47,6 +49,31 @@ public static class WeaponMasteryKillCounterHandler
                         PersistenceOf(flag), out _);
                 }
             }
+        }
+
+        return isApplied;
+    }
+
+    /// <summary>Enough kills let the Tomahawk cast for free. When it cannot just now, the next kill tries again.</summary>
+    public static bool TryApplyAbilityChargeCast(
+        WeaponRuntime? weapon, BattleController? battleController, WeaponMasteryRunContext? context, WeaponRuntimeService? roster,
+        WeaponAbilityRuntimeService? abilityRuntimeService)
+    {
+        if (battleController is null || context is null || roster is null || abilityRuntimeService is null
+            || !WeaponMasteryCounterEventRules.IsTomahawkWeaponId(weapon?.WeaponId)) return false;
+        var isApplied = false;
+        var rows = context.Snapshot.GetUnlockedEffectsForWeapon(weapon!.WeaponId);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            var row = rows[i];
+            if (row is not { effectType: WeaponMasteryEffectType.AbilityChargeCast, threshold: > 0 }
+                || !roster.TryAddMasteryCounterCharge(
+                    weapon.RuntimeId, row.effectId, 1, row.threshold, row.threshold, MasteryCounterPersistence.PersistBetweenWaves,
+                    out var change)) continue;
+            isApplied = true;
+            if (change.CurrentValue >= row.threshold
+                && abilityRuntimeService.TryCastMasteryInstanceWithoutCooldown(battleController, roster, weapon, out _))
+                roster.EmptyCounter(weapon, row, MasteryCounterPersistence.PersistBetweenWaves);
         }
 
         return isApplied;

@@ -1,8 +1,11 @@
 using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Combat.Abilities;
+using Tindervale.Gameplay.Enemies;
+using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
 
 namespace Tindervale.Gameplay.Mastery.Events;
 
-/// <summary>Counts shots.</summary>
+/// <summary>Counts shots, and lets corroded deaths bring the Chemist's ability nearer.</summary>
 public static class WeaponMasteryShotCounterHandler
 {
     public static bool TryApplyShotCounters(WeaponRuntime? weapon, WeaponMasteryRunContext? context, WeaponRuntimeService? roster)
@@ -22,5 +25,33 @@ public static class WeaponMasteryShotCounterHandler
         }
 
         return isApplied;
+    }
+
+    /// <summary>Whoever killed the enemy: the corrosion counts.</summary>
+    public static bool TryApplyCorrosionDeathCooldownReduction(
+        EnemyRuntime? killedEnemy, WeaponMasteryRunContext? context, WeaponRuntimeService? roster,
+        WeaponAbilityRuntimeService? abilityRuntimeService)
+    {
+        if (killedEnemy is not { CorrosionCharges: > 0 } || context is null || roster is null || abilityRuntimeService is null) return false;
+        var seconds = ResolveCorrosionDeathCooldownDelta(context, roster.Runtimes);
+        return seconds > 0f && abilityRuntimeService.TryReduceCooldownForWeaponId(roster.Runtimes, WeaponIds.Chemist, seconds);
+    }
+
+    /// <summary>Seconds that a corroded death takes off; 0 without a Chemist on the board.</summary>
+    public static float ResolveCorrosionDeathCooldownDelta(WeaponMasteryRunContext context, IReadOnlyList<WeaponRuntime> weapons)
+    {
+        var seconds = 0f;
+        for (var i = 0; i < weapons.Count; i++)
+        {
+            if (!Ids.Same(weapons[i].WeaponId, WeaponIds.Chemist)) continue;
+            var rows = context.Snapshot.GetUnlockedEffectsForWeapon(weapons[i].WeaponId);
+            for (var row = 0; row < rows.Count; row++)
+            {
+                if (rows[row].effectType == WeaponMasteryEffectType.CorrosionDeathCooldownReduction)
+                    seconds = MathF.Max(seconds, rows[row].cooldownDeltaSeconds);
+            }
+        }
+
+        return seconds;
     }
 }

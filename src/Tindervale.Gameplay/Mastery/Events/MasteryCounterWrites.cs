@@ -1,0 +1,30 @@
+using Tindervale.Gameplay.Combat;
+
+namespace Tindervale.Gameplay.Mastery.Events;
+
+/// <summary>The ways in which several rules write counters.</summary>
+internal static class MasteryCounterWrites
+{
+    /// <summary>Counts up to the row's threshold within the wave. True when it is reached: the counter then starts anew.</summary>
+    public static bool TryCountToThreshold(this WeaponRuntimeService roster, WeaponRuntime weapon, in WeaponMasteryEffectRow row, int amount)
+    {
+        if (!roster.TryAddMasteryCounterCharge(
+                weapon.RuntimeId, row.effectId, amount, row.threshold, row.threshold, MasteryCounterPersistence.ResetBetweenWaves, out var change)
+            || change.CurrentValue < row.threshold) return false;
+        roster.EmptyCounter(weapon, row, MasteryCounterPersistence.ResetBetweenWaves);
+        return true;
+    }
+
+    public static void EmptyCounter(
+        this WeaponRuntimeService roster, WeaponRuntime weapon, in WeaponMasteryEffectRow row, MasteryCounterPersistence persistence) =>
+        roster.TrySetMasteryCounterValue(weapon.RuntimeId, row.effectId, 0, row.threshold, row.threshold, persistence, out _);
+
+    /// <summary>Lets the row's effect last for its whole duration from now.</summary>
+    public static bool StartMasteryTimer(this WeaponRuntimeService roster, WeaponRuntime weapon, in WeaponMasteryEffectRow row)
+    {
+        var duration = WeaponMasteryCounterEventRules.DurationToCounterValue(row.durationSeconds);
+        return roster.TrySetMasteryCounterValue(
+            weapon.RuntimeId, WeaponMasteryCounterEventRules.BuildTimedCounterEffectId(row.effectId), duration, duration, 0,
+            MasteryCounterPersistence.ResetBetweenWaves, out _);
+    }
+}

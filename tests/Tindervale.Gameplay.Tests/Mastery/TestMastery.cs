@@ -11,10 +11,10 @@ public sealed class TestMastery
 {
     private static readonly WeaponDefinitionData[] s_weapons =
     [
-        Define("Iceman", WeaponCategory.Slow), Define("Tomahawk", WeaponCategory.Slow), Define("MrBlizzard", WeaponCategory.Slow),
-        Define("GreenSnake", WeaponCategory.Poison), Define("Shaman", WeaponCategory.Poison), Define("Chemist", WeaponCategory.Poison),
-        Define("Mutant", WeaponCategory.Poison), Define("Electrician", WeaponCategory.Lightning), Define("Android", WeaponCategory.Lightning),
-        Define("Marine"), Define("Sniper"), Define("Shotgun"), Define("Molotov"), Define("Lumberjack"), Define("TheBoy"),
+        Define("Iceman", WeaponCategory.Slow), DefineWithAbility("Tomahawk", WeaponCategory.Slow), Define("MrBlizzard", WeaponCategory.Slow),
+        Define("GreenSnake", WeaponCategory.Poison), Define("Shaman", WeaponCategory.Poison), DefineWithAbility("Chemist", WeaponCategory.Poison),
+        DefineWithWorldEffect("Mutant", SpawnedWorldEffectType.AreaDamage, 9), Define("Electrician", WeaponCategory.Lightning), Define("Android", WeaponCategory.Lightning),
+        Define("Marine"), Define("Sniper"), Define("Shotgun"), DefineWithWorldEffect("Molotov", SpawnedWorldEffectType.Mine, 11), Define("Lumberjack"), Define("TheBoy"),
         TestWeapons.Define("Firefighter", change: weapon => weapon.attackPatternType = WeaponAttackPatternType.VerticalWave),
         TestWeapons.DefineSupport("DamageFlag", WeaponSupportEffectType.DamageAura, 4f),
         TestWeapons.DefineSupport("SpeedFlag", WeaponSupportEffectType.AttackSpeedAura, 0.2f),
@@ -55,6 +55,19 @@ public sealed class TestMastery
 
     private static WeaponDefinitionData Define(string weaponId, WeaponCategory category = WeaponCategory.Default) =>
         TestWeapons.Define(weaponId, change: weapon => weapon.category = category);
+
+    private static WeaponDefinitionData DefineWithWorldEffect(string weaponId, SpawnedWorldEffectType effectType, int damage) =>
+        TestWeapons.Define(
+            weaponId, change: weapon => weapon.spawnedWorldEffect.effectType = effectType,
+            changeTiers: tier => tier.spawnedWorldEffectStats =
+                new SpawnedWorldEffectStatsData { damage = damage, attackInterval = 0.5f, radius = 1f, lifetime = 4f });
+
+    private static WeaponDefinitionData DefineWithAbility(string weaponId, WeaponCategory category) => TestWeapons.Define(
+        weaponId, change: weapon =>
+        {
+            weapon.category = category;
+            weapon.activeAbility = new WeaponActiveAbilityData { kind = WeaponActiveAbilityKind.TomahawkThrownField, cooldown = 10f };
+        });
 
     private static BackpackPlacementData Place(string weapon, int x)
     {

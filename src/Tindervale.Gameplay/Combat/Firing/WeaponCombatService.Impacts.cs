@@ -4,6 +4,7 @@ using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat.Hits;
 using Tindervale.Gameplay.Combat.Projectiles;
 using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Mastery.Events;
 using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Combat.Firing;
@@ -84,6 +85,11 @@ public sealed partial class WeaponCombatService
             hasApplied = true;
             if (hasPosition) projectileRuntime.SetInitialDamageEndWorldYFromFirstHit(position.Y);
             _perkProcResolver.TryApplyProjectileHitStunProc(weapon, target, countsTowardStunImmunity: true);
+            var mastery = weaponRuntimeService?.WeaponMasteryRunContext;
+            WeaponMasteryTrapHandler.TryApplyVerticalWavePushback(weapon, target, battleController, mastery);
+            _hitResolver.ApplyMasteryCorrosion(
+                weapon, target,
+                WeaponMasteryTrapHandler.ResolveFirefighterWaveCorrosionCharges(weapon, mastery, weaponRuntimeService));
         }
 
         _enemyLists.Return(targets);

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Combat.Effects;
+using Tindervale.Gameplay.Combat.Projectiles;
+using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Mastery.Events;
+using Tindervale.Gameplay.Tests.Battle;
+using Tindervale.Gameplay.Weapons;
+using Xunit;
+using Type = Tindervale.Gameplay.Mastery.WeaponMasteryEffectType;
+
+namespace Tindervale.Gameplay.Tests.Mastery;
+
+public sealed class MasteryTrapEventTests
+{
+    private static readonly WeaponMasteryEffectRow s_grenade =
+        Row("Molotov", Type.MineExpireChargeGrenade, "grenade") with { chargeAmount = 1, threshold = 2, damagePercent = 1.5f, radius = 1f };
+
+    [Theory]
+    [InlineData(0f, 1f, true)]
+    [InlineData(0f, 0f, false)]
+    public void Traps_stun_by_the_first_roll_that_succeeds(float firstChance, float secondChance, bool isStunned)
+    {
+        var battle = new TestMasteryBattle(
+            1, "Shotgun", Row("Shotgun", Type.TrapStatusOnDamage, "a") with { chancePercent = firstChance, durationSeconds = 5f, presentationKey = "Stun" },
+            Row("Shotgun", Type.TrapStatusOnDamage, "b") with { chancePercent = secondChance, durationSeconds = 1f, presentationKey = "Stun" });
+        Assert.Equal(isStunned, battle.Events.HandleEnemyDamagedByFieldEffect(Field("Shotgun"), battle.Enemies[0]));
+        Assert.Equal(isStunned ? 1f : 0f, battle.Enemies[0].StunRemainingTime);
+    }
+
+    [Fact]
+    public void Kills_by_traps_make_the_shotgun_fast()
+    {
+        var battle = new TestMasteryBattle(
+            2, "Shotgun", Row("Shotgun", Type.TrapKillAttackSpeedBurst, "kills") with { threshold = 2, attackSpeedPercent = 2f, durationSeconds = 4f });
+        var enemies = battle.Enemies.ToArray();
+        Assert.False(battle.Events.HandleEnemyKilledByFieldEffect(Field("Shotgun"), enemies[0], battle.Battle.Controller));
+        battle.Battle.KillAll();
+        foreach (var enemy in enemies) battle.Events.HandleEnemyKilledByFieldEffect(Field("Shotgun"), enemy, battle.Battle.Controller);
+        Assert.Equal((0, 4000, 2f), (battle.Mastery.Counter(0, "kills"), battle.Mastery.Counter(0, "kills:timer"), battle.Mastery[0].MasteryBonuses.attackSpeedPercent));
+    }
+
+    [Fact]
+    public void Mines_and_waves_push_back()
+    {
+        var battle = new TestMasteryBattle(
+            1, "Molotov Firefighter Chemist Mutant Chemist", Row("Molotov", Type.MinePushback, "push") with { radius = 0.5f },
+            Row("Firefighter", Type.VerticalWavePushback, "firefighter-05") with { radius = 1f },
+            Row("Firefighter", Type.FirefighterWaveCorrosionPerChemistOrMutant, "firefighter-15") with { chargeAmount = 2 });
+        for (var i = 0; i < 192; i++) battle.Battle.Controller.Tick(TestBattle.Frame);
+        var enemy = battle.Enemies[0];
+        var distance = enemy.PathDistance;
+        Assert.True(battle.Events.HandleEnemyDamagedBySpawnedWorldEffect(MineOf(battle), enemy, battle.Battle.Controller));
+        Assert.Equal(distance - 0.5f, enemy.PathDistance, 0.001f);
+        Assert.True(WeaponMasteryTrapHandler.TryApplyVerticalWavePushback(battle.Mastery[1], enemy, battle.Battle.Controller, battle.Mastery.Context));
+        Assert.Equal(distance - 1.5f, enemy.PathDistance, 0.001f);
+        Assert.Equal(6, WeaponMasteryTrapHandler.ResolveFirefighterWaveCorrosionCharges(battle.Mastery[1], battle.Mastery.Context, battle.Mastery.Roster));
+    }
+
+    [Fact]
+    public void A_full_grenade_waits_for_somebody_to_fly_at()
+    {
+        var battle = new TestMasteryBattle(1, "Molotov", s_grenade);
+        var molotov = battle.Mastery[0];
+        battle.Battle.KillAll();
+        for (var i = 0; i < 2; i++) battle.Events.HandleSpawnedWorldEffectExpiredByLifetime(MineOf(battle), battle.Battle.Controller, TryGetPosition);
+        battle.Mastery.Roster.ResetMasteryCounters(includePersistent: false);
+        Assert.Equal(2, battle.Mastery.Counter(0, "grenade"));
+        Assert.Empty(battle.Grenades);
+
+        battle.Battle.Controller.Tick(1000f);
+        Assert.True(battle.TryThrow(molotov, new MasteryCounterChange("GRENADE", 2, 2, 2, 2, default)));
+        Assert.Equal((0, 1), (battle.Mastery.Counter(0, "grenade"), battle.Grenades.Count));
+        Assert.StartsWith("16 at ", battle.Grenades[0]);
+    }
+
+    [Fact]
+    public void A_blast_reaches_everybody_though_kills_cause_more_kills()
+    {
+        var battle = new TestMasteryBattle(4, "Molotov", s_grenade) { CanThrow = false };
+        foreach (var enemy in battle.Enemies) enemy.PathDistance = 2f;
+        var enemies = battle.Enemies.ToArray();
+        enemies[0].SetDebugCurrentHp(1);
+        enemies[1].SetDebugCurrentHp(1);
+        battle.Battle.Controller.OnEnemyDied += _ => battle.Battle.Controller.ApplyRawDamage(enemies[1], 1);
+        battle.Mastery.SetCounter(0, "grenade", 1);
+        battle.Events.HandleSpawnedWorldEffectExpiredByLifetime(MineOf(battle), battle.Battle.Controller, TryGetPosition);
+        Assert.Equal([0, 0, 84, 84], enemies.Select(enemy => enemy.CurrentHp));
+    }
+
+    [Fact]
+    public void Fields_explode_over_their_own_cells()
+    {
+        var battle = new TestMasteryBattle(3, "MrBlizzard", Row("MrBlizzard", Type.FieldKillExplosion, "kills") with { threshold = 2, damagePercent = 2f });
+        var (killed, inside, outside) = (battle.Enemies[0], battle.Enemies[1], battle.Enemies[2]);
+        killed.PathPosition = inside.PathPosition = new Vector2(1.5f, 0.5f);
+        outside.PathPosition = new Vector2(2.1f, 0.5f);
+        var explosions = 0;
+        battle.Mastery.Context.OnMrBlizzardFieldKillExplosionApplied += _ => explosions++;
+        var field = Field("MrBlizzard");
+        for (var i = 0; i < 2; i++) Assert.True(battle.Events.HandleEnemyKilledByFieldEffect(field, killed, battle.Battle.Controller));
+        Assert.Equal((100, 80, 100, 1), (killed.CurrentHp, inside.CurrentHp, outside.CurrentHp, explosions));
+    }
+
+    [Fact]
+    public void The_mutant_counts_its_puddles()
+    {
+        var battle = new TestMasteryBattle(
+            "boss", 1, "Mutant", Row("Mutant", Type.PuddleCountDamageBonus, "puddles") with { damagePercent = 0.1f },
+            Row("Mutant", Type.TimedPuddleProjectile, "flying") with { durationSeconds = 6f },
+            Row("Mutant", Type.BossKillPersistentPuddle, "boss") with { damagePercent = 0.5f });
+        var mutant = battle.Mastery[0];
+        battle.WorldEffects.OnEffectSpawned += battle.Events.HandleSpawnedWorldEffectSpawned;
+        battle.WorldEffects.OnEffectExpiredByLifetime += battle.Events.HandleMutantPuddleExpired;
+
+        battle.Events.TickTimedMutantPuddleProjectiles(5.9f);
+        Assert.Empty(battle.Puddles);
+        battle.Events.TickTimedMutantPuddleProjectiles(0.1f);
+        Assert.Equal((1, 6000), (battle.Puddles.Count, battle.Mastery.Counter(0, "flying:timer")));
+
+        battle.Events.HandleEnemyKilledByWeapon(mutant, battle.Enemies[0]);
+        battle.WorldEffects.Spawn(mutant, default);
+        Assert.Equal((4, true), (battle.WorldEffects.Runtimes[0].Stats.damage, battle.WorldEffects.Runtimes[0].IsPersistentUntilLevelEnd));
+        Assert.Equal(0.2f, mutant.MasteryBonuses.damagePercent);
+        battle.WorldEffects.Tick(battle.Battle.Controller, 5f, TryGetPosition);
+        Assert.Equal(1, battle.Mastery.Counter(0, "puddles"));
+    }
+
+    [Theory]
+    [InlineData(ProjectileFinishReason.Impact, 1)]
+    [InlineData(ProjectileFinishReason.TargetLost, 0)]
+    public void A_puddle_spreads_where_its_projectile_lands(ProjectileFinishReason reason, int expected)
+    {
+        var battle = new TestMasteryBattle(1, "Mutant", Row("Mutant", Type.TimedPuddleProjectile, "flying") with { durationSeconds = 1f });
+        battle.Events.TickTimedMutantPuddleProjectiles(1f);
+        var projectile = Assert.Single(battle.Puddles);
+        projectile.FinishReason = reason;
+        for (var i = 0; i < 2; i++) battle.Events.HandleMutantPuddleProjectileFinished(projectile);
+        Assert.Equal(expected, battle.WorldEffects.Runtimes.Count);
+    }
+
+    private static bool TryGetPosition(Gameplay.Enemies.EnemyRuntime enemy, out Vector3 position)
+    {
+        position = new Vector3(enemy.PathDistance, 0f, 0f);
+        return true;
+    }
+
+    private static SpawnedWorldEffectRuntime MineOf(TestMasteryBattle battle) => new()
+    {
+        RuntimeId = "mine", WeaponId = battle.Mastery[0].WeaponId, SourceWeaponRuntimeId = "w0", EffectType = SpawnedWorldEffectType.Mine,
+    };
+
+    private static EnemyFieldEffectRuntime Field(string weaponId) => new()
+    {
+        RuntimeId = "field", WeaponId = weaponId, SourceWeaponRuntimeId = "w0", EffectType = EnemyFieldEffectType.AreaDamage,
+        OccupiedFieldCells = { new GridCoord(1, 0) },
+    };
+
+    private static WeaponMasteryEffectRow Row(string weaponId, Type type, string id) => new() { weaponId = weaponId, effectType = type, effectId = id };
+}

@@ -1,5 +1,5 @@
 """ElectricCoil: the engineer's humming spool. It knows one note, and that one by heart."""
-from fighters import Fighter, eyes
+from fighters import Fighter
 from kit import INK, move, tube
 
 WIRE = {1: ('#FF9A4A', '#C8602E', '#FFD0A0'), 2: ('#5FD0B8', '#2F948A', '#C8F8E8'), 3: ('#FFD23F', '#DA8A2B', '#FFF3A8'), 4: ('#7C8CF4', '#4F5AC0', '#CBD4FF')}
@@ -33,9 +33,9 @@ def singer(s, wire, dark, gleam):
     right, left = 'a8 5.5 0 0 1 0 11' * turns, 'a8 5.5 0 0 1 0 -11' * turns
     seams = ''.join(f'M-30 {-10 + 11 * i}H50' for i in range(turns - 1))
     return (s.shape('wire', f'M-15 -21H35{right}H-15{left}Z', wire, f'<path d="M24 -30Q40 10 20 40H60V-30Z" fill="{dark}"/><path d="{seams}" stroke="{dark}" stroke-width="3.4"/><path d="M-18 -15H-12M-18 -4H-14M-18 7H-14" stroke="{gleam}" stroke-width="4"/>')
-            + '<path d="M-4 16h.1M29 16h.1" stroke="#F2577A" stroke-width="9" opacity=".6"/>'
-            + eyes(-2, 20, -1, 9, 'calm', (wire, dark))
-            + '<path d="M3 18Q9 13 15 18Q17 28 9 29Q1 28 3 18Z" fill="#8C2440" stroke-width="3"/><path d="M6 26Q9 23 13 26" stroke="#FF8FA8" stroke-width="3.4" fill="none"/>')
+            + '<path d="M-16 7Q-16 -14 10 -14T36 7T10 28T-16 7Z" fill="#FFF4DC" stroke-width="3"/><path d="M-7 11h.1M27 11h.1" stroke="#FF9AA8" stroke-width="8"/>'
+              '<path d="M-7 3Q-1 -9 5 2M15 2Q21 -10 28 2" fill="none" stroke-width="4.6"/>'
+              '<path d="M1 11Q10 6 19 11Q20 24 10 24.5Q0 24 1 11Z" fill="#8C2440" stroke-width="3"/><path d="M6 21Q10 17 15 21" stroke="#FF8FA8" stroke-width="4" fill="none"/>')
 
 
 # On top

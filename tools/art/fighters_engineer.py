@@ -50,9 +50,9 @@ BOXES = {
 
 def grin(s):
     return (face(s, 'round', TAN, '<path d="M-40 -40H40V-10Q0 -20 -40 -10Z" fill="#D08A62"/><path d="M8 13l11 -4l3 6l-11 4Z" fill="#5B3A52" opacity=".5"/>')
-            + '<path d="M-24 -8L-30 -12M17 -9L23 -13" stroke-width="3.4"/>' + eyes(-15, 7, -3, 8, 'calm', TAN)
+            + '<path d="M-24 -8L-30 -12M17 -9L23 -13" stroke-width="3.4"/>' + eyes(-15, 7, -3, 8.4, 'merry', TAN)
             + nose(-7, 6, 4, *TAN)
-            + '<path d="M-17 13Q-4 18 12 10Q10 20 -2 20Q-13 20 -17 13Z" fill="#FFF" stroke-width="2.8"/><path d="M31 11h.1" stroke-width="9"/><path d="M31 11h.1" stroke="#FFC83D" stroke-width="4"/>')
+            + '<path d="M-18 12Q-4 16 14 9Q13 21 -2 21.5Q-15 21 -18 12Z" fill="#FFF" stroke-width="2.8"/><path d="M31 11h.1" stroke-width="9"/><path d="M31 11h.1" stroke="#FFC83D" stroke-width="4"/>')
 
 
 def puff(s):
@@ -75,7 +75,7 @@ def goggled(s):
 
 def radar(s):
     return (puff(s) + grin(s)
-            + s.shape('helmet', 'M-33 -8C-36 -34 -18 -44 1 -44S36 -34 34 -8L22 -12Q2 -24 -22 -11Z', '#8C99AC', '<path d="M12 -50Q34 -28 22 0H44V-50Z" fill="#5F6B82"/><path d="M-23 -22Q-20 -33 -10 -36" stroke="#E4EDF6" stroke-width="4.5" fill="none"/>')
+            + s.shape('helmet', 'M-33 -8C-36 -34 -18 -44 1 -44S36 -34 34 -8L22 -12Q2 -24 -22 -11Z', '#FF7A5C', '<path d="M12 -50Q34 -28 22 0H44V-50Z" fill="#C4484A"/><path d="M-23 -22Q-20 -33 -10 -36" stroke="#FFC8B4" stroke-width="4.5" fill="none"/>')
             + tube('M8 -42L12 -54', '#FFC83D', 3, 3)
             + s.shape('dish', 'M-12 -68Q-10 -44 14 -47Q30 -50 34 -58Q12 -52 -12 -68Z', '#FFF4DC', '<path d="M8 -70Q20 -50 10 -40H50V-70Z" fill="#D3C3A8"/>')
             + '<path d="M14 -58L20 -67" stroke-width="4"/><path d="M20 -67h.1" stroke-width="10"/><path d="M20 -67h.1" stroke="#F2574A" stroke-width="5"/>'

@@ -17,9 +17,9 @@ def juggler(tier):
     s = Fighter('1x2', tier)
     suit, dark, trim = SUIT[tier]
     s.part('prop', '4 46', WHEELS[tier](s) + IN_THE_AIR.get(tier, ''))
-    shoes = {1: '#5A4A9A', 2: '#35B8A6', 3: '#5F6B82', 4: '#FFC83D'}[tier]
+    shoes = {1: '#FFC83D', 2: '#FFF4DC', 3: '#C7D2DF', 4: '#FFC83D'}[tier]
     s.part('body', '4 -18',
-           tube('M0 -20Q-16 -14 -10 4', dark, 9) + tube('M16 -20Q32 -10 24 4L20 18', suit, 9)
+           tube('M0 -20Q-16 -14 -10 4', '#40357A', 9) + tube('M16 -20Q32 -10 24 4L20 18', '#5F50AC', 9)
            + f'<path d="M-26 14Q-26 5 -14 5H-3V14ZM2 29Q2 19 15 19H27V29Z" fill="{shoes}"/>\n'
            + s.shape('shirt', 'M-6 -64H22C32 -50 34 -28 30 -12Q10 -4 -12 -12C-18 -30 -16 -50 -6 -64Z', suit,
                      f'<path d="M-11 -52l10 14l-10 14l-10 -14ZM9 -52l10 14l-10 14l-10 -14ZM29 -52l10 14l-10 14l-10 -14ZM-1 -24l10 14l-10 14l-10 -14ZM19 -24l10 14l-10 14l-10 -14Z" fill="{trim}"/><path d="M20 -80Q36 -30 12 6H50V-80Z" fill="{INK}" opacity=".2"/>'), counter='8 -22')
@@ -89,7 +89,7 @@ def bells(s):
 
 def maces(s):
     spikes = lambda x, y: f'<path d="M{x - 9} {y}h18M{x} {y - 9}v18M{x - 6.5} {y - 6.5}l13 13M{x - 6.5} {y + 6.5}l13 -13" stroke-width="4"/><circle cx="{x}" cy="{y}" r="6" fill="#E4EDF6" stroke-width="3"/>'
-    return jester(s, ('#B4C0D0', '#8390A6'), ('#8C99AC', '#5F6B82'), '#FFC83D', spikes)
+    return jester(s, ('#F2574A', '#B52F3A'), ('#8C99AC', '#5F6B82'), '#E4EDF6', spikes)
 
 
 def afro(s):

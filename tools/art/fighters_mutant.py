@@ -16,12 +16,12 @@ def mutant(tier):
     hat = HATS[tier]
     s.part('tail', '140 -46', tube('M136 -50Q176 -54 178 -14', light, 14))
     s.part('prop', '192 46', small_one(s, tier) + move(194, -14, hat(s, 'small-hat'), .5))
+    tool, muzzle = TOOLS[tier]
+    s.part('arm', '90 -42', tube('M94 -42Q28 -56 22 -6', light, 14), aim=180)
+    s.part('weapon', '10 6', tool(s), parent='arm', muzzle=muzzle)
+    s.part('hand', '90 -42', f'<path d="M8 -2Q8 -16 22 -16T37 -3Q38 14 30 18Q27 22 24 17Q18 22 15 16Q8 12 8 -2Z" fill="{light}"/>', parent='arm')
     s.part('body', '100 46', BARRELS[tier](s), counter='100 26')
     s.part('head', '100 -36', blob(s) + move(100, -121, hat(s, 'hat')))
-    tool, muzzle = TOOLS[tier]
-    s.part('arm', '58 -44', tube('M55 -47Q26 -50 22 -6', light, 14), aim=180)
-    s.part('weapon', '10 6', tool(s), parent='arm', muzzle=muzzle)
-    s.part('hand', '58 -44', f'<path d="M8 -2Q8 -16 22 -16T37 -3Q38 14 30 18Q27 22 24 17Q18 22 15 16Q8 12 8 -2Z" fill="{light}"/>', parent='arm')
     s.save('Mutant')
 
 
@@ -29,7 +29,7 @@ def blob(s):
     light, dark, gleam = SLIME
     return (s.shape('slime', 'M52 -36C50 -64 48 -116 80 -124Q100 -130 120 -124C152 -114 150 -62 148 -36Q150 -24 142 -22Q136 -22 136 -30Q132 -34 128 -28V-8Q122 0 116 -8V-26Q108 -34 100 -28Q92 -22 88 -28Q82 -32 80 -24V-14Q74 -8 68 -14V-28Q62 -34 60 -26Q52 -24 52 -36Z', light,
                     f'<path d="M134 -130Q150 -56 50 -34V-20H70V0H160V-130Z" fill="{dark}"/><path d="M61 -66Q60 -84 66 -96" stroke="{gleam}" stroke-width="6" fill="none"/>')
-            + eyes(72, None, -88, 8.5, 'calm', SLIME) + eyes(None, 96, -82, 13.5, 'calm', SLIME, look=(-4, 1)) + eyes(None, 126, -92, 7.5, 'calm', SLIME)
+            + eyes(71, None, -86, 8.5, 'sly', SLIME) + eyes(None, 97, -84, 14.5, 'merry', SLIME, look=(-4.5, 0)) + eyes(None, 127, -90, 8, None, SLIME, look=(1.5, -2.5))
             + '<path d="M68 -57Q92 -47 122 -59Q120 -39 95 -39Q72 -41 68 -57Z" fill="#5E3A6C" stroke-width="3"/><path d="M78 -54L82 -46L88 -52ZM108 -55L104 -46L98 -53Z" fill="#FFF" stroke="none"/>')
 
 

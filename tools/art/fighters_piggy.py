@@ -23,7 +23,7 @@ def piggy(tier):
                    f'<path d="M120 -50Q132 20 -10 30V60H150V-50Z" fill="{dark}"/><path d="M84 -31Q106 -27 115 -14" stroke="{gleam}" stroke-width="6" fill="none"/>' + FLANKS[tier])
            + DETAILS[tier], counter='30 34')
     s.part('head', '10 10', HEADS[tier](s, skin))
-    s.part('shine', '60 0', f'<path d="M96 -62{SPARK}M118 6{SPARK}M-42 -60{SPARK}" fill="#FFF7B8" stroke-width="3"/>', hidden=1)
+    s.part('shine', '60 0', f'<path d="M96 -50{SPARK}M114 8{SPARK}M-42 -48{SPARK}" fill="#FFF7B8" stroke-width="3"/>', hidden=1)
     s.save('Mine')
 
 
@@ -67,7 +67,7 @@ def snout(s, skin):
     light, dark, _ = skin
     return (f'<path d="M-30 -20Q-46 -30 -43 -45Q-26 -46 -16 -32ZM12 -32Q20 -47 38 -45Q41 -30 28 -18Z" fill="{dark}"/>'
             + s.shape('face', 'M-44 6C-45 -22 -26 -36 -2 -36S42 -22 41 6C40 30 20 40 -2 40S-43 30 -44 6Z', light, f'<path d="M28 -44Q46 14 -10 46H50V-44Z" fill="{dark}"/>')
-            + eyes(-25, 7, -9, 9, 'sly', (light, dark))
+            + eyes(-24, 8, -10, 9.5, 'merry', (light, dark))
             + '<path d="M0 30Q16 30 20 16" fill="none" stroke-width="3"/>'
             + s.shape('snout', 'M-13 1C2 1 8 8 8 16S0 31 -14 31S-35 24 -35 16S-27 1 -13 1Z', PINK[2], f'<path d="M-40 20Q-10 30 10 10V38H-40Z" fill="{PINK[0]}"/>')
             + '<path d="M-21 13v5M-8 13v5" stroke-width="5.5"/>')
@@ -96,6 +96,6 @@ def goggles(s, skin):
 HEADS = {
     1: lamp,
     2: lambda s, skin: helmet(s, skin, '#FFC83D', '#DA7C2B', '#FFF1A8'),
-    3: lambda s, skin: helmet(s, skin, '#8C99AC', '#5F6B82', '#E4EDF6', '#FFC83D'),
+    3: lambda s, skin: helmet(s, skin, '#35B8A6', '#23847E', '#B8F4E6', '#FFC83D'),
     4: goggles,
 }

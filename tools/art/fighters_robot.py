@@ -21,12 +21,12 @@ def robot(tier):
     s.part('body', '44 46',
            s.shape('bin', 'M30 4H98Q114 6 114 25T98 46H30Z', light, f'<path d="M20 32H130V50H20Z" fill="{dark}"/><path d="M60 11H92" stroke="{gleam}" stroke-width="5"/>')
            + '<circle cx="74" cy="27" r="7" fill="#FFF4DC" stroke-width="3"/><circle cx="94" cy="27" r="7" fill="#FFF4DC" stroke-width="3"/><path d="M74 27V22M94 27L98 24" stroke-width="3"/>', counter='52 30')
-    s.part('head', '32 14', move(34, -12, HEADS[tier](s)))
     cloth, cuff = MITT[tier]
     s.part('arm', '40 24', tube('M44 26Q34 42 16 34', '#8C99AC', 6, 3), aim=180)
     tool, muzzle = TOOLS[tier]
     s.part('weapon', '0 26', tool(s), parent='arm', muzzle=muzzle)
     s.part('hand', '40 24', f'<path d="M20 44Q4 48 0 36Q-2 26 8 25Q10 18 16 21Q18 24 16 28L24 30Z" fill="{cloth}"/><path d="M22 28L20 45" stroke-width="10"/><path d="M22 28L20 45" stroke="{cuff}" stroke-width="4"/>', parent='arm')
+    s.part('head', '32 14', move(34, -12, HEADS[tier](s)))
     s.save('Android')
 
 
@@ -57,16 +57,16 @@ def cosy(s):
 
 def colander(s):
     """Holes keep a clear head."""
-    return (kettle(s, False) + '<path d="M-36 -20H-46M40 -18H48" stroke-width="13"/><path d="M-36 -20H-46M40 -18H48" stroke="#5F6B82" stroke-width="5.5"/>'
-            + s.shape('colander', 'M-34 -14C-36 -40 -20 -52 2 -52S40 -40 39 -12Q2 -26 -34 -14Z', '#B4C0D0', '<path d="M18 -60Q38 -34 26 0H50V-60Z" fill="#8390A6"/><path d="M-22 -30Q-18 -42 -8 -45" stroke="#FFF" stroke-width="4.5" fill="none"/>')
+    return (kettle(s, False) + '<path d="M-36 -20H-46M40 -18H48" stroke-width="13"/><path d="M-36 -20H-46M40 -18H48" stroke="#FFE594" stroke-width="5.5"/>'
+            + s.shape('colander', 'M-34 -14C-36 -40 -20 -52 2 -52S40 -40 39 -12Q2 -26 -34 -14Z', '#FFC83D', '<path d="M18 -60Q38 -34 26 0H50V-60Z" fill="#DA7C2B"/><path d="M-22 -30Q-18 -42 -8 -45" stroke="#FFF" stroke-width="4.5" fill="none"/>')
             + '<path d="M-10 -27h.1M4 -29h.1M18 -27h.1M30 -22h.1M-3 -38h.1M11 -39h.1M24 -35h.1" stroke-width="6"/>'
-            + '<path d="M-37 -13Q2 -28 42 -11" fill="none" stroke-width="10"/><path d="M-37 -13Q2 -28 42 -11" fill="none" stroke="#E4EDF6" stroke-width="4"/>')
+            + '<path d="M-37 -13Q2 -28 42 -11" fill="none" stroke-width="10"/><path d="M-37 -13Q2 -28 42 -11" fill="none" stroke="#FFE594" stroke-width="4"/>')
 
 
 def laurels(s):
     """He came, he saw, he lay down again."""
     leaf = lambda x, y, turn: move(x, y, '<path d="M0 4Q-8 -4 0 -17Q8 -4 0 4Z" fill="#FFC83D" stroke-width="3"/>', turn=turn)
-    return (kettle(s) + '<path d="M-33 -14Q2 -28 37 -13" fill="none" stroke-width="9"/><path d="M-33 -14Q2 -28 37 -13" fill="none" stroke="#DA7C2B" stroke-width="3"/>'
+    return (kettle(s, False) + '<path d="M-33 -14Q2 -28 37 -13" fill="none" stroke-width="9"/><path d="M-33 -14Q2 -28 37 -13" fill="none" stroke="#DA7C2B" stroke-width="3"/>'
             + leaf(-30, -16, -55) + leaf(-21, -19, -30) + leaf(-10, -21, -12) + leaf(14, -21, 12) + leaf(25, -19, 30) + leaf(35, -15, 55)
             + '<path d="M2 -22h.1" stroke-width="14"/><path d="M2 -22h.1" stroke="#F25FA6" stroke-width="7"/>')
 
@@ -77,7 +77,7 @@ HEADS = {1: kettle, 2: cosy, 3: colander, 4: laurels}
 # Appliances
 
 def toaster(s):
-    return ('<path d="M-34 12H-42Q-44 8 -49 8Q-58 9 -58 18Q-58 23 -55 27Q-58 31 -58 36Q-58 45 -49 46Q-44 46 -42 42H-34Z" fill="#C97B3C"/><path d="M-34 18H-44Q-50 13 -52 18Q-52 22 -48 27Q-52 32 -52 36Q-50 41 -44 36H-34Z" fill="#FFDF9C" stroke="none"/>'
+    return ('<path d="M-34 13H-41Q-43 8 -49 8Q-58 9 -58 17V37Q-58 45 -49 46Q-43 46 -41 41H-34Z" fill="#C97B3C"/><path d="M-34 18H-43Q-47 13 -51 15.5Q-53 17 -53 20V34Q-53 37 -51 38.5Q-47 41 -43 36H-34Z" fill="#FFDF9C" stroke="none"/>'
             + s.shape('toaster', 'M-34 8H6Q18 8 18 20V46H-34Z', '#F2705E', '<path d="M-40 30H20V50H-40Z" fill="#B84452"/><path d="M-24 15H-2" stroke="#FFC0A8" stroke-width="4.5"/>'))
 
 

@@ -146,9 +146,9 @@ def storm_fan(s):
 
 def hair_dryer(s):
     """Not his cleverest purchase."""
-    return (s.shape('grip', 'M-4 -62H14L20 -26Q10 -20 2 -26Z', '#F25FA6', '<path d="M6 -70H30V-10H10Z" fill="#C03E86"/>') + '<path d="M4 -48L10 -47" stroke="#FFF" stroke-width="5"/>'
-            + s.shape('dryer', 'M-42 -86H-14Q-8 -100 14 -100Q38 -98 38 -77T14 -54Q-6 -54 -14 -66H-42Z', '#FFC83D', '<path d="M-50 -75H50V-40H-50Z" fill="#DA7C2B"/><path d="M-4 -86Q2 -92 14 -92" stroke="#FFF1A8" stroke-width="5" fill="none"/>')
-            + '<path d="M-53 -90L-46 -86V-66L-53 -62Z" fill="#5A4A78"/><path d="M-26 -86V-66" stroke-width="3"/><path d="M16 -84H28M18 -77H31M16 -70H28" stroke-width="3"/>')
+    return (s.shape('grip', 'M-4 -62H14L20 -26Q10 -20 2 -26Z', '#3FD0BC', '<path d="M6 -70H30V-10H10Z" fill="#23908A"/>') + '<path d="M4 -48L10 -47" stroke="#FFF" stroke-width="5"/>'
+            + s.shape('dryer', 'M-42 -86H-14Q-8 -100 14 -100Q38 -98 38 -77T14 -54Q-6 -54 -14 -66H-42Z', '#3FD0BC', '<path d="M-50 -75H50V-40H-50Z" fill="#23908A"/><path d="M-4 -86Q2 -92 14 -92" stroke="#C8FFF4" stroke-width="5" fill="none"/>')
+            + '<path d="M-53 -90L-46 -86V-66L-53 -62Z" fill="#FFC83D"/><path d="M-26 -86V-66" stroke-width="3"/><path d="M16 -84H28M18 -77H31M16 -70H28" stroke-width="3"/>')
 
 
 TOOLS = {1: (broom, '-57 -76'), 2: (umbrella, '-58 -74'), 3: (storm_fan, '-56 -74'), 4: (hair_dryer, '-57 -75')}

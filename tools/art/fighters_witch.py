@@ -58,11 +58,11 @@ NECKS = {
 # Head and hats
 
 def crone(s):
-    return (s.shape('hair', 'M-20 -20Q-34 4 -26 26L-18 20L-14 30L0 24H14L22 34L27 24L36 28Q40 0 26 -20Z', HAIR[0], f'<path d="M22 -30Q30 6 8 40H50V-30Z" fill="{HAIR[1]}"/>')
-            + s.shape('face', 'M-23 -16H24C26 4 20 18 4 25L-12 34Q-20 34 -20 26C-24 12 -25 0 -23 -16Z', SKIN[0], f'<path d="M16 -20Q22 8 -8 36H40V-20Z" fill="{SKIN[1]}"/><path d="M-30 -20H30V-8H-30Z" fill="{SKIN[1]}"/>')
+    return move(0, 1, s.shape('hair', 'M-20 -20Q-34 4 -26 26L-18 20L-14 30L0 24H14L22 34L27 24L36 28Q40 0 26 -20Z', HAIR[0], f'<path d="M22 -30Q30 6 8 40H50V-30Z" fill="{HAIR[1]}"/>')
+            + s.shape('face', 'M-23 -16H24C26 4 20 18 4 25L-12 34Q-20 34 -20 26C-24 12 -25 0 -23 -16Z', SKIN[0], f'<path d="M16 -20Q22 8 -8 36H40V-20Z" fill="{SKIN[1]}"/><path d="M-30 -20H30V-11H-30Z" fill="{SKIN[1]}"/>')
             + eyes(-14, 6, -2, 7.8, 'merry', SKIN)
             + '<path d="M-17 20Q-4 24 10 12" fill="none" stroke-width="3"/><path d="M-6 21.5V28H-.5V19.5Z" fill="#FFF" stroke-width="2.4"/>'
-            + f'<path d="M-3 1C-12 0 -18 4 -28 4Q-38 6 -36 16Q-34 19 -30 15C-20 14 -10 18 -2 12" fill="{SKIN[0]}" stroke-width="3"/><path d="M-25 6h.1" stroke-width="6.5"/><path d="M-25 6h.1" stroke="#F2705E" stroke-width="2.6"/>')
+            + f'<path d="M-3 1C-12 0 -18 4 -28 4Q-38 6 -36 16Q-34 19 -30 15C-20 14 -10 18 -2 12" fill="{SKIN[0]}" stroke-width="3"/><path d="M-25 6h.1" stroke-width="6.5"/><path d="M-25 6h.1" stroke="#F2705E" stroke-width="2.6"/>', 1.1)
 
 
 def pointed(s, felt, dark, band):
@@ -82,9 +82,9 @@ def lily_hat(s):
 
 
 def cauldron_helmet(s):
-    return (crone(s) + '<path d="M-16 -48L-20 -60M4 -52V-66M24 -48L30 -58" stroke-width="13"/><path d="M-16 -48L-20 -59M4 -52V-65M24 -48L30 -57" stroke="#8C99AC" stroke-width="5.5"/>'
-            + s.shape('helmet', 'M-30 -18C-38 -38 -26 -56 3 -56S44 -38 34 -18Z', '#8C99AC', '<path d="M14 -60Q36 -40 20 -10H60V-60Z" fill="#5F6B82"/><path d="M-22 -34Q-20 -46 -8 -49" stroke="#E4EDF6" stroke-width="5" fill="none"/>')
-            + '<path d="M-35 -16Q0 -23 39 -16" fill="none" stroke-width="12.5"/><path d="M-35 -16Q0 -23 39 -16" fill="none" stroke="#B4C0D0" stroke-width="5.5"/>'
+    return (crone(s) + '<path d="M-16 -48L-20 -60M4 -52V-66M24 -48L30 -58" stroke-width="13"/><path d="M-16 -48L-20 -59M4 -52V-65M24 -48L30 -57" stroke="#EE8F4A" stroke-width="5.5"/>'
+            + s.shape('helmet', 'M-30 -18C-38 -38 -26 -56 3 -56S44 -38 34 -18Z', '#EE8F4A', '<path d="M14 -60Q36 -40 20 -10H60V-60Z" fill="#B85C38"/><path d="M-22 -34Q-20 -46 -8 -49" stroke="#FFD0A0" stroke-width="5" fill="none"/>')
+            + '<path d="M-35 -16Q0 -23 39 -16" fill="none" stroke-width="12.5"/><path d="M-35 -16Q0 -23 39 -16" fill="none" stroke="#FFB070" stroke-width="5.5"/>'
             + f'<path d="M14 -21V-30Q14 -35 20 -35T26 -30V-14Q26 -10 23 -10T20 -14V-20Z" fill="{BREW[0]}" stroke-width="3"/>')
 
 
@@ -120,8 +120,8 @@ def toad_ladle(s):
 
 def pot_on_a_pole(s):
     return (tube('M-20 -29L48 -22', '#6B4636', 7, 3.2)
-            + s.shape('pot', 'M-56 -52H-20C-10 -36 -16 -14 -38 -14S-65 -36 -56 -52Z', '#8C99AC', '<path d="M-36 -60H0V0H-50Z" fill="#5F6B82"/><path d="M-56 -36Q-56 -26 -48 -22" stroke="#E4EDF6" stroke-width="4.5" fill="none"/>')
-            + '<path d="M-56 -50H-18" stroke-width="10"/><path d="M-56 -50H-18" stroke="#B4C0D0" stroke-width="4"/>' + brew(-40, -53)
+            + s.shape('pot', 'M-56 -52H-20C-10 -36 -16 -14 -38 -14S-65 -36 -56 -52Z', '#EE8F4A', '<path d="M-36 -60H0V0H-50Z" fill="#B85C38"/><path d="M-56 -36Q-56 -26 -48 -22" stroke="#FFD0A0" stroke-width="4.5" fill="none"/>')
+            + '<path d="M-56 -50H-18" stroke-width="10"/><path d="M-56 -50H-18" stroke="#FFB070" stroke-width="4"/>' + brew(-40, -53)
             + f'<circle cx="-34" cy="-70" r="4.5" fill="{BREW[0]}" stroke-width="3"/>')
 
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
+using Tindervale.Gameplay;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Art;
@@ -61,6 +62,15 @@ public class DrawingTests
                 faults.Add($"{name}: shows nothing");
         }
         Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void EveryWeaponHasItsFighterInFourTiers()
+    {
+        var missing = Drawings.Constants(typeof(GameConstants.WeaponIds))
+            .SelectMany(id => Enumerable.Range(1, 4), (id, tier) => $"{id}-{tier}")
+            .Where(name => !File.Exists(Path.Combine(s_art, "fighters", name + ".svg")));
+        Assert.Empty(missing);
     }
 
     [Fact]

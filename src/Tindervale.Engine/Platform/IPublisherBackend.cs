@@ -26,4 +26,10 @@ public interface IPublisherBackend
     void RevokeConsent();
 
     void RequestPushToken();
+
+    /// <summary>Whether another game of the publisher is on this machine.</summary>
+    bool IsAppInstalled(string scheme);
+
+    /// <summary>Shows the publisher's other games.</summary>
+    void ShowCatalogue(string source, string parameters);
 }

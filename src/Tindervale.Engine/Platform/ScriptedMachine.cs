@@ -215,7 +215,16 @@ public sealed class ScriptedPublisher : IPublisherBackend
 
     public void RevokeConsent() => IsConsentRevoked = true;
 
+    public HashSet<string> InstalledApps { get; } = [];
+
+    /// <summary>The parameters of the catalogues that were shown.</summary>
+    public List<string> Catalogues { get; } = [];
+
     public void RequestPushToken()
     {
     }
+
+    public bool IsAppInstalled(string scheme) => InstalledApps.Contains(scheme);
+
+    public void ShowCatalogue(string source, string parameters) => Catalogues.Add(parameters);
 }

@@ -119,6 +119,10 @@ public static class OstrelKit
     public static void TrackEvent(string name, string extra1 = "", string extra2 = "") =>
         Track(name, ("extra1", extra1), ("extra2", extra2));
 
+    public static bool IsAppInstalled(string scheme) => Backend?.IsAppInstalled(scheme) ?? false;
+
+    public static void ShowOstrelCatalogue(string source, string parameters) => Backend?.ShowCatalogue(source, parameters);
+
     public static void revokeGdprConsent() => Backend?.RevokeConsent();
 
     public static void RequestNotificationToken() => Backend?.RequestPushToken();

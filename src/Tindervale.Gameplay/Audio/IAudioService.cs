@@ -27,6 +27,9 @@ public interface IAudioService
 
     bool IsExternalMuted { get; }
 
+    /// <summary>The track that plays or fades in, also while it is paused.</summary>
+    ESound CurrentMusic { get; }
+
     void Init();
 
     void Shutdown();

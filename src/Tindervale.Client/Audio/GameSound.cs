@@ -1,0 +1,52 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
+
+namespace Tindervale.Client.Audio;
+
+/// <summary>An object that makes a sound.</summary>
+public class GameSound : SceneComponentBase
+{
+    [Inject]
+    private readonly IAudioService _audioService = null!;
+
+    public ESound Sound { get; set; } = ESound.UX_CommonBtn;
+
+    /// <summary>Plays as soon as the object is there.</summary>
+    public bool AutoPlay { get; set; }
+
+    /// <summary>Quick repeats cut each other off.</summary>
+    public bool StopPrevious { get; set; }
+
+    public void Play()
+    {
+        if (StopPrevious) _audioService.StopSfx(Sound);
+        _audioService.PlaySfx(Sound);
+    }
+
+    public void Stop() => _audioService.StopSfx(Sound);
+
+    protected override void OnStart()
+    {
+        if (AutoPlay) Play();
+    }
+}
+
+/// <summary>The sound of the button that stands on the same object.</summary>
+public sealed class ButtonSound : GameSound
+{
+    private Button? _button;
+
+    protected override void OnWake()
+    {
+        _button = Object.Get<Button>();
+        base.OnWake();
+    }
+
+    protected override void OnEnable() => _button!.Clicked += Play;
+
+    protected override void OnDisable() => _button!.Clicked -= Play;
+
+    protected override void ValidateDependencies() => RequireAssigned(_button, nameof(_button));
+}

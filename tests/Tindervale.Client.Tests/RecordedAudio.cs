@@ -24,6 +24,8 @@ public sealed class RecordedAudio(Action<ESound> play) : IAudioService
 
     public bool IsExternalMuted => false;
 
+    public ESound CurrentMusic => ESound.None;
+
     public void PlaySfx(ESound sound, SoundPlayOptions? options = null) => play(sound);
 
     public bool HasSfx(ESound sound, bool canUseVariant = true) => true;

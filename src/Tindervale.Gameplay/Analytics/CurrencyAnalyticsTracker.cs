@@ -28,7 +28,7 @@ public sealed class CurrencyAnalyticsTracker
     }
 
     /// <summary>Turns a name such as "LevelResult" into "level_result"; capitals in a row stay one word.</summary>
-    internal static string ToSnakeCase(string? text)
+    private static string ToSnakeCase(string? text)
     {
         if (string.IsNullOrWhiteSpace(text)) return "";
         text = text.Trim();

@@ -46,6 +46,10 @@ public sealed class SoundsConfig : DataAsset
         return source;
     });
 
+    /// <summary>A volume from 0 to 1 as the mixer takes it.</summary>
+    public static float LinearToDb(float value) =>
+        value <= SmallestAudible ? SilenceDecibels : 20f * MathF.Log10(MathF.Min(value, 1f));
+
     public override void OnLoaded() => Rebuild();
 
     public void EnsureBuilt()
@@ -145,7 +149,4 @@ public sealed class SoundsConfig : DataAsset
 
         return faults;
     }
-
-    internal static float LinearToDb(float value) =>
-        value <= SmallestAudible ? SilenceDecibels : 20f * MathF.Log10(MathF.Min(value, 1f));
 }

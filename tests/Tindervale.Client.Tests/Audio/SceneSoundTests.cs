@@ -1,0 +1,33 @@
+using Autofac;
+using Tindervale.Client.Audio;
+using Tindervale.Engine.Hosting;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Audio;
+
+public sealed class SceneSoundTests
+{
+    [Fact]
+    public void A_button_plays_its_sound_while_it_is_there()
+    {
+        var played = new List<ESound>();
+        using var host = new HeadlessHost(new EmptyGame());
+        using var scope = new ContainerBuilder().Build();
+        var item = new SceneObject("Button");
+        var button = item.Add<Button>();
+        var sound = item.Add<ButtonSound>();
+        using var services = scope.BeginLifetimeScope(b => b.RegisterInstance<IAudioService>(new RecordedAudio(played.Add)));
+        services.InjectTree(item);
+        Scenes.Boot.Add(item);
+        host.Step();
+        button.Press();
+        Assert.Equal([ESound.UX_CommonBtn], played);
+        sound.Enabled = false;
+        button.Press();
+        Assert.Single(played);
+    }
+}

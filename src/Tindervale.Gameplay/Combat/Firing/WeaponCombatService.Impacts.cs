@@ -167,6 +167,9 @@ public sealed partial class WeaponCombatService
             return;
         var way = _projectileProcResolver.ResolveProjectileContinuation(battleController.RunState.AliveEnemies, projectile, target);
         if (way is not { HasTargetWorldPosition: true, TargetEnemy: { } next }) return;
+
+        // What flies on starts inside this enemy, and takes over whom the projectile has hit in passing.
+        projectile.AddContactHitEnemyRuntimeId(target.RuntimeId);
         var damage = ResolveFollowingDamage(weapon, projectile, next, out var isCritical);
         OnProjectileContinuationProcTriggered?.Invoke(new WeaponProjectileContinuationRequest(
             weapon, projectile, next, way.TargetWorldPosition, true, damage, isCritical));

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Client.Presentation;
+
+public sealed class EnemyFieldPresentationSettings
+{
+    public float fieldCellSize = 1f;
+    public EnemyRoadPresentationSettings road = new();
+    public LevelStartPathPreviewPresentationSettings pathPreview = new();
+}
+
+/// <summary>The tiles of the road where no theme has its own.</summary>
+public sealed class EnemyRoadPresentationSettings
+{
+    public Template? startPrefab;
+    public Template? finishPrefab;
+    public Template? horizontalPrefab;
+    public Template? verticalPrefab;
+    public Template? cornerUpRightPrefab;
+    public Template? cornerUpLeftPrefab;
+    public Template? cornerDownRightPrefab;
+    public Template? cornerDownLeftPrefab;
+}
+
+public sealed class LevelStartPathPreviewPresentationSettings
+{
+    public Template? arrowPrefab;
+}
+
+public sealed class ProjectilePresentationSettings
+{
+    /// <summary>Where the shaman's poison strikes an enemy beside the one that was hit.</summary>
+    public Template? shamanAdjacentPoisonHitVfxPrefab;
+}
+
+/// <summary>The numbers that fly up where damage is done.</summary>
+public sealed class DamageTooltipPresentationSettings
+{
+    public Template? tooltipPrefab;
+
+    /// <summary>For critical hits, if they have a template of their own.</summary>
+    public Template? criticalTooltipPrefab;
+
+    public bool usePooling = true;
+    public Vector3 worldOffset = new(0f, 0.8f, 0f);
+    public Color normalDamageColor = Color.White;
+    public Color slowDamageColor = new(0.35f, 0.7f, 1f);
+    public Color electrifiedDamageColor = new(1f, 0.9f, 0.2f);
+    public Color poisonTickDamageColor = new(0.35f, 1f, 0.45f);
+    public Color corrosionDamageColor = new(0.55f, 1f, 0.75f);
+    public Color baseAttackDamageColor = new(1f, 0.38f, 0.2f);
+    public float criticalScaleMultiplier = 1.15f;
+}
+
+/// <summary>The small numbers over weapons that collect charges.</summary>
+public sealed class MasteryCounterPresentationSettings
+{
+    public Template? prefab;
+    public Dictionary<string, Template?> prefabsByWeaponId = new(StringComparer.Ordinal);
+    public Vector3 worldOffset = new(0f, 0.65f, 0f);
+    public Color color = Color.White;
+    public Dictionary<string, Color> colorsByWeaponId = new(StringComparer.Ordinal);
+
+    public Template? GetPrefab(string? weaponId) =>
+        !string.IsNullOrEmpty(weaponId) && prefabsByWeaponId.TryGetValue(weaponId, out var own) && own.IsAlive() ? own : prefab;
+
+    public Color GetColor(string? weaponId) =>
+        !string.IsNullOrEmpty(weaponId) && colorsByWeaponId.TryGetValue(weaponId, out var own) ? own : color;
+}
+
+/// <summary>The labels that tell of a weapon's new bonus.</summary>
+public sealed class AttributeChangePresentationSettings
+{
+    public Template? prefab;
+    public Vector3 worldOffset = new(0f, 0.5f, 0f);
+    public Vector3 riseOffset = new(0f, 0.35f, 0f);
+    public float riseDuration = 0.45f;
+    public float delayBetweenViewStarts = 0.1f;
+}
+
+public sealed class BackpackHpBarPresentationSettings
+{
+    public Template? prefab;
+    public Vector3 worldOffset;
+
+    /// <summary>How much higher the bar stands while the run wants it seen.</summary>
+    public float battleStartYOffset;
+
+    /// <summary>The colour of the fill from a share of the HP on.</summary>
+    public Dictionary<float, Color> hpBarColors = [];
+
+    /// <summary>Where the bar waits, seen from its place.</summary>
+    public Vector3 hiddenWorldOffset = new(0f, 0.0385f, 0f);
+
+    public float moveAnimationDelay;
+    public float moveAnimationDuration = 0.5f;
+    public Ease moveEase = Ease.InOutSine;
+}

@@ -1,6 +1,6 @@
 """Chemist: a bald dome between two pink clouds, at a bench whose mouse tastes every brew."""
 from fighters import FAIR, Fighter, eyes, fist, nose
-from kit import INK, move, tube
+from kit import move, tube
 
 HAIR = ('#FF7DB4', '#CC4C92', '#FFC0DC')
 GLOVE = '#35B8A6'
@@ -94,7 +94,7 @@ def hazmat(s):
     return (clouds(s)
             + s.shape('hood', 'M-34 2C-38 -34 -24 -56 2 -56S41 -34 37 2C35 22 22 34 2 34S-32 20 -34 2Z', '#FFD23F', '<path d="M20 -60Q46 -6 4 40H54V-60Z" fill="#E0982C"/><path d="M-22 -36Q-17 -47 -6 -50" stroke="#FFF3A8" stroke-width="5" fill="none"/>')
             + s.shape('pane', 'M-27 -6C-29 -26 -18 -36 1 -36S32 -26 30 -6C29 10 22 30 2 30S-26 12 -27 -6Z', FAIR[0], f'<path d="M18 -50Q34 -6 2 30H44V-50Z" fill="{FAIR[1]}"/>')
-            + grimace() + '<path d="M-4 -46h.1M10 -46h.1" stroke="#DA7C2B" stroke-width="5"/>')
+            + grimace())
 
 
 def powdered_wig(s):

@@ -1,6 +1,6 @@
 """ElectricCoil: the engineer's humming spool. It knows one note, and that one by heart."""
 from fighters import Fighter
-from kit import INK, move, tube
+from kit import tube
 
 WIRE = {1: ('#FF9A4A', '#C8602E', '#FFD0A0'), 2: ('#5FD0B8', '#2F948A', '#C8F8E8'), 3: ('#FFD23F', '#DA8A2B', '#FFF3A8'), 4: ('#7C8CF4', '#4F5AC0', '#CBD4FF')}
 REEL = {1: ('#D9A868', '#A5733F'), 2: ('#FFF4DC', '#D3BE98'), 3: ('#7F8CA2', '#5A667E'), 4: ('#FFC83D', '#DA7C2B')}

@@ -68,7 +68,7 @@ def toque(s, cloth='#FFF9EC', dark='#D3C9DA', more=''):
 
 
 def plain_toque(s):
-    return toque(s) + '<path d="M-10 -28V-34M8 -30V-37" fill="none" stroke-width="2.8"/>'
+    return toque(s) + '<path d="M-28 -22Q2 -32 31 -22" fill="none" stroke-width="3"/>'
 
 
 def chilli_toque(s):

@@ -22,12 +22,12 @@ def engineer(tier):
                      f'<path d="M-20 -40H-2V-70H5V-44H25V-70H32V-40H50V50H-20Z" fill="{denim}"/><path d="M24 -80Q38 -30 22 50H60V-80Z" fill="{INK}" opacity=".2"/>')
            + f'<path d="M4 -34H26V-20H4Z" fill="{dark}" stroke-width="2.8"/><path d="M1 -42h.1M29 -42h.1" stroke="#FFF1A8" stroke-width="6"/>', counter='16 -6')
     s.part('head', '15 -64', move(15, -92, HEADS[tier](s)))
-    s.part('aura', '0 -50', AURA, hidden=1)
     tool, muzzle = TOOLS[tier]
     s.part('arm', '14 -54', tube('M-1 -56Q-18 -44 -30 -52M35 -56Q50 -36 34 -22', TAN[0], 9)
            + f'<path d="M-1 -56L-9 -51M35 -56L40 -45" stroke-width="18"/><path d="M-1 -56L-8 -52M35 -56L39 -46" stroke="{SHIRT[tier]}" stroke-width="11"/>', aim=90)
     s.part('weapon', '-32 -50', tool(s), parent='arm', muzzle=muzzle)
     s.part('hand', '14 -54', fist(-32, -52, 9, TAN[0]) + fist(33, -18, 8.5, TAN[0]), parent='arm')
+    s.part('aura', '0 -50', AURA, hidden=1)
     s.save('Engineer')
 
 

@@ -1,6 +1,6 @@
 """Mine: a piggy bank that digs for its own filling."""
 from fighters import Fighter, eyes
-from kit import move, tube
+from kit import tube
 
 PINK = ('#FFA3BC', '#E0708F', '#FFD6E0')
 GOLD = ('#FFD23F', '#E0902C', '#FFF3A8')

@@ -26,6 +26,7 @@ def robot(tier):
     tool, muzzle = TOOLS[tier]
     s.part('weapon', '0 26', tool(s), parent='arm', muzzle=muzzle)
     s.part('hand', '40 24', f'<path d="M20 44Q4 48 0 36Q-2 26 8 25Q10 18 16 21Q18 24 16 28L24 30Z" fill="{cloth}"/><path d="M22 28L20 45" stroke-width="10"/><path d="M22 28L20 45" stroke="{cuff}" stroke-width="4"/>', parent='arm')
+    # The head comes last: whatever is raised beside it must not hide the face.
     s.part('head', '32 14', move(34, -12, HEADS[tier](s)))
     s.save('Android')
 
@@ -77,8 +78,8 @@ HEADS = {1: kettle, 2: cosy, 3: colander, 4: laurels}
 # Appliances
 
 def toaster(s):
-    return ('<path d="M-34 13H-41Q-43 8 -49 8Q-58 9 -58 17V37Q-58 45 -49 46Q-43 46 -41 41H-34Z" fill="#C97B3C"/><path d="M-34 18H-43Q-47 13 -51 15.5Q-53 17 -53 20V34Q-53 37 -51 38.5Q-47 41 -43 36H-34Z" fill="#FFDF9C" stroke="none"/>'
-            + s.shape('toaster', 'M-34 8H6Q18 8 18 20V46H-34Z', '#F2705E', '<path d="M-40 30H20V50H-40Z" fill="#B84452"/><path d="M-24 15H-2" stroke="#FFC0A8" stroke-width="4.5"/>'))
+    return ('<path d="M-28 10H-39Q-41 5 -49 5Q-59 6 -59 15V39Q-59 47 -49 48Q-41 48 -39 43H-28Z" fill="#C97B3C"/><path d="M-28 15H-42Q-44 10 -49 10Q-54 11 -54 16V38Q-54 42 -49 43Q-44 43 -42 38H-28Z" fill="#FFE7AE" stroke="none"/><path d="M-46 22H-37V31H-46Z" fill="#FFD23F" stroke-width="2.6"/>'
+            + s.shape('toaster', 'M-30 6H6Q18 6 18 18V46H-30Z', '#F2705E', '<path d="M-40 30H20V50H-40Z" fill="#B84452"/><path d="M-20 13H-2" stroke="#FFC0A8" stroke-width="4.5"/>'))
 
 
 def mixer(s):

@@ -11,48 +11,47 @@ public readonly record struct SpriteBorder(float Left, float Bottom, float Right
 }
 
 /// <summary>
+/// What a sprite shows: pictures played one over the other, the box of them that is shown (y points down), the point of
+/// the box that stands where the sprite is placed, and the edges that are not stretched.
+/// </summary>
+internal sealed record SpriteArt(SKPicture[] Pictures, SKRect Box, SKPoint Pivot, SpriteBorder Border = default);
+
+/// <summary>
 /// A drawing, or one moving part of it. Its units are those in which it was drawn; a hundred of them make a unit of the
-/// world. How many pixels it gets is the <see cref="SpriteStore"/>'s business.
+/// world. How many pixels it gets is the <see cref="SpriteStore"/>'s business. Its file is read when it is first needed,
+/// so that content can name hundreds of drawings for nothing.
 /// </summary>
 public sealed class Sprite : EngineObject
 {
     /// <summary>Sprite units to a unit of the world.</summary>
     public const float UnitsPerLength = 100f;
 
-    private readonly SKPicture[] _pictures;
+    private readonly Lazy<SpriteArt> _art;
 
     /// <param name="path">The name under which the sprite is found.</param>
-    /// <param name="pictures">Played one over the other.</param>
-    /// <param name="box">What is shown of them; y points down.</param>
-    /// <param name="pivot">The point of the box that stands where the sprite is placed.</param>
-    /// <param name="border">The edges that are not stretched.</param>
-    internal Sprite(string path, SKPicture[] pictures, SKRect box, SKPoint pivot, SpriteBorder border = default)
+    internal Sprite(string path, Lazy<SpriteArt> art)
     {
         Name = path;
-        _pictures = pictures;
-        Box = box;
-        Size = new Vector2(box.Width, box.Height);
-        Pivot = new Vector2(pivot.X - box.Left, box.Bottom - pivot.Y);
-        Border = border;
+        _art = art;
     }
 
     /// <summary>The drawing's path below the art folder, without extension; for a part "#" and its name follow.</summary>
     public string Path => Name;
 
-    public Vector2 Size { get; }
+    public Vector2 Size => new(Box.Width, Box.Height);
 
     /// <summary>From the lower left corner.</summary>
-    public Vector2 Pivot { get; }
+    public Vector2 Pivot => new(_art.Value.Pivot.X - Box.Left, Box.Bottom - _art.Value.Pivot.Y);
 
     /// <summary>The pivot with the size as 1.</summary>
     public Vector2 PivotShare => Size.X > 0f && Size.Y > 0f ? Pivot / Size : Vector2.Zero;
 
-    public SpriteBorder Border { get; }
+    public SpriteBorder Border => _art.Value.Border;
 
     /// <summary>What the sprite covers about its pivot, in world units.</summary>
     public Rect Bounds => new(-Pivot / UnitsPerLength, Size / UnitsPerLength);
 
-    internal SKRect Box { get; }
+    internal SKRect Box => _art.Value.Box;
 
     /// <summary>The images made of it so far, or wished for.</summary>
     internal List<SpriteImage> Images { get; } = [];
@@ -62,6 +61,6 @@ public sealed class Sprite : EngineObject
     {
         canvas.Scale(width / Box.Width, height / Box.Height);
         canvas.Translate(-Box.Left, -Box.Top);
-        foreach (var picture in _pictures) canvas.DrawPicture(picture);
+        foreach (var picture in _art.Value.Pictures) canvas.DrawPicture(picture);
     }
 }

@@ -12,18 +12,13 @@ public static class SpriteStore
 
     // Files are read on several threads, each of them once.
     private static readonly ConcurrentDictionary<string, Lazy<SvgFile?>> s_files = new(StringComparer.Ordinal);
-    private static readonly Dictionary<string, Sprite?> s_sprites = new(StringComparer.Ordinal);
+    private static readonly ConcurrentDictionary<string, Sprite?> s_sprites = new(StringComparer.Ordinal);
 
     /// <summary>
     /// The drawing "ui/panel", or its part "fighters/Marine-1#weapon". Null if there is none; a missing sprite is allowed
     /// wherever one is asked for.
     /// </summary>
-    public static Sprite? Find(string? path)
-    {
-        if (string.IsNullOrEmpty(path)) return null;
-        if (!s_sprites.TryGetValue(path, out var sprite)) s_sprites[path] = sprite = Make(path);
-        return sprite;
-    }
+    public static Sprite? Find(string? path) => string.IsNullOrEmpty(path) ? null : s_sprites.GetOrAdd(path, Make);
 
     /// <summary>
     /// Reads drawings on worker threads and makes their images, so that a screen opens without a pause.
@@ -47,9 +42,11 @@ public static class SpriteStore
 
     internal static SvgFile? Read(string path) => s_files.GetOrAdd(path, static p => new Lazy<SvgFile?>(() => Load(p))).Value;
 
+    private static string FileOf(string path) => Folder + path + ".svg";
+
     private static SvgFile? Load(string path)
     {
-        var file = Folder + path + ".svg";
+        var file = FileOf(path);
         if (!Resources.Exists(file)) return null;
         using var stream = Resources.OpenRead(file);
         try
@@ -65,19 +62,21 @@ public static class SpriteStore
     private static Sprite? Make(string path)
     {
         var mark = path.IndexOf('#');
-        if (Read(mark < 0 ? path : path[..mark]) is not { } file) return null;
-        if (mark >= 0) return file.Parts.FirstOrDefault(p => p.Name == path[(mark + 1)..]) is { } part ? MakePart(path, part, file) : null;
-
-        var pictures = file.Parts.Where(static p => !p.IsHidden).Select(static p => p.Picture).ToArray();
-        return new Sprite(path, pictures, file.Box, PivotOf(file), BorderOf(file));
+        if (mark < 0) return Resources.Exists(FileOf(path)) ? new Sprite(path, new Lazy<SpriteArt>(() => ArtOf(Read(path)!))) : null;
+        return Read(path[..mark]) is { } file && file.Parts.FirstOrDefault(p => p.Name == path[(mark + 1)..]) is { } part
+            ? new Sprite(path, new Lazy<SpriteArt>(ArtOf(part, file)))
+            : null;
     }
 
-    private static Sprite MakePart(string path, SvgPart part, SvgFile file)
+    private static SpriteArt ArtOf(SvgFile file) =>
+        new([.. file.Parts.Where(static p => !p.IsHidden).Select(static p => p.Picture)], file.Box, PivotOf(file), BorderOf(file));
+
+    private static SpriteArt ArtOf(SvgPart part, SvgFile file)
     {
         // A clear rim smooths the edges of parts that are turned.
         var box = part.Bounds;
         if (!box.IsEmpty) box.Inflate(2f, 2f);
-        return new Sprite(path, [part.Picture], box, part.Point("pivot") ?? PivotOf(file));
+        return new SpriteArt([part.Picture], box, part.Point("pivot") ?? PivotOf(file));
     }
 
     /// <summary>Drawings stand on their own origin, unless it is no point inside them: pieces of windows begin at a corner.</summary>

@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
-using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 using Tindervale.Engine.Objects;
 
@@ -103,12 +102,9 @@ public static class ContentJson
 
         public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
         {
-            var token = JToken.Load(reader);
-            if (token.Type is JTokenType.Null || token is JValue { Value: "" }) return null;
-            if (token.Type != JTokenType.String)
-                throw new JsonSerializationException($"'{token.Path}' must name a {objectType.Name} by text.");
-            return Find(objectType, (string)token!)
-                ?? throw new JsonSerializationException($"'{token.Path}' names no {objectType.Name}: \"{token}\".");
+            if (reader.Value is null or "" && reader.TokenType is JsonToken.Null or JsonToken.String) return null;
+            if (reader.Value is not string name) throw new JsonSerializationException($"'{reader.Path}' must name a {objectType.Name} by text.");
+            return Find(objectType, name) ?? throw new JsonSerializationException($"'{reader.Path}' names no {objectType.Name}: \"{name}\".");
         }
 
         public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();

@@ -1,5 +1,6 @@
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
 
 namespace Tindervale.Gameplay.Activities;
 
@@ -19,7 +20,7 @@ public sealed class ActivitiesConfig : DataAsset
 /// <summary>The tile of a mode that is still to come.</summary>
 public sealed class LockedActivityPreviewConfig
 {
-    public string? nameTerm;
+    [TextKey("")] public string? nameTerm;
     public string? levelText;
     public Sprite? bannerSprite;
 

@@ -1,5 +1,6 @@
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
 
 namespace Tindervale.Gameplay.Activities;
 
@@ -12,7 +13,7 @@ public abstract class BaseActivityConfig : DataAsset
     public string? Id;
 
     /// <summary>Localization term of the shown name.</summary>
-    public new string? Name;
+    [TextKey("")] public new string? Name;
 
     public string? Description;
 

@@ -1,4 +1,5 @@
 using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Content;
 
 namespace Tindervale.Gameplay.Levels;
 
@@ -18,7 +19,7 @@ public sealed class FieldLayoutConfigData
     public GridCoord[] unavailableBackpackCells = [];
 
     /// <summary>The weapons that the weapon cards name for this layout.</summary>
-    public string[] availableWeaponIds = [];
+    [Names(ContentId.Weapon)] public string[] availableWeaponIds = [];
 
     public StartLayoutWeaponData[] startWeapons = [];
 }
@@ -26,7 +27,7 @@ public sealed class FieldLayoutConfigData
 /// <summary>A weapon that lies in the backpack at the start.</summary>
 public sealed class StartLayoutWeaponData
 {
-    public string weaponId = "";
+    [Names(ContentId.Weapon)] public string weaponId = "";
     public int tier = 1;
 
     /// <summary>Cell of the shape's origin.</summary>

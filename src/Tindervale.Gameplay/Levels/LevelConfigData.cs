@@ -1,11 +1,13 @@
+using Tindervale.Gameplay.Content;
+
 namespace Tindervale.Gameplay.Levels;
 
 /// <summary>One authored level. The member names are those of the level tables.</summary>
 public sealed class LevelConfigData
 {
     public string levelId = "";
-    public string fieldLayoutId = "";
-    public string themeId = "";
+    [Names(ContentId.Layout)] public string fieldLayoutId = "";
+    [Names(ContentId.Theme)] public string themeId = "";
 
     // How many finished waves open the level's reward checkpoints; 0 or less never does.
     public int waveIndexReward1;
@@ -15,7 +17,7 @@ public sealed class LevelConfigData
     public int startCurrency;
 
     /// <summary>Weapon that lies in the backpack at the start.</summary>
-    public string? startItem;
+    [Names(ContentId.Weapon)] public string? startItem;
 
     /// <summary>Its cell as text, such as "2,3".</summary>
     public string? startItemPosition;

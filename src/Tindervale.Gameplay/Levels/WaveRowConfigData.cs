@@ -1,3 +1,5 @@
+using Tindervale.Gameplay.Content;
+
 namespace Tindervale.Gameplay.Levels;
 
 /// <summary>
@@ -17,7 +19,7 @@ public sealed class WaveRowConfigData
     public string? rowId;
 
     // The older form of a row with a single group: it stands in for slot 0 when that one is blank.
-    public string? unitId;
+    [Names(ContentId.Unit)] public string? unitId;
     public int quantity;
 
     /// <summary>Seconds before the row's first enemy leaves.</summary>
@@ -31,22 +33,22 @@ public sealed class WaveRowConfigData
     /// <summary>How often the row's slots are played.</summary>
     public int CycleCount;
 
-    public string? UnitID_01;
+    [Names(ContentId.Unit)] public string? UnitID_01;
     public int Count_01;
     public int HP_01;
-    public string? UnitID_02;
+    [Names(ContentId.Unit)] public string? UnitID_02;
     public int Count_02;
     public int HP_02;
-    public string? UnitID_03;
+    [Names(ContentId.Unit)] public string? UnitID_03;
     public int Count_03;
     public int HP_03;
-    public string? UnitID_04;
+    [Names(ContentId.Unit)] public string? UnitID_04;
     public int Count_04;
     public int HP_04;
-    public string? UnitID_05;
+    [Names(ContentId.Unit)] public string? UnitID_05;
     public int Count_05;
     public int HP_05;
-    public string? UnitID_06;
+    [Names(ContentId.Unit)] public string? UnitID_06;
     public int Count_06;
     public int HP_06;
 
@@ -57,19 +59,19 @@ public sealed class WaveRowConfigData
     public int waveXpReward;
 
     // Weapons that the battle shop shows first in this wave.
-    public string? shopSlot1;
-    public string? shopSlot2;
-    public string? shopSlot3;
+    [Names(ContentId.Weapon)] public string? shopSlot1;
+    [Names(ContentId.Weapon)] public string? shopSlot2;
+    [Names(ContentId.Weapon)] public string? shopSlot3;
 
     /// <summary>Weapons the shop may offer, separated by commas.</summary>
     public string? shopAvailableList;
 
-    public string[] shopAvailableWeaponIds = [];
+    [Names(ContentId.Weapon)] public string[] shopAvailableWeaponIds = [];
 
     /// <summary>Weapons the shop must not offer, separated by commas.</summary>
     public string? shopUnavailableList;
 
-    public string[] shopUnavailableWeaponIds = [];
+    [Names(ContentId.Weapon)] public string[] shopUnavailableWeaponIds = [];
 
     /// <summary>The trimmed entries of a list with commas, without empty ones.</summary>
     public static string[] ParseShopAvailableWeaponIds(string? rawList) =>

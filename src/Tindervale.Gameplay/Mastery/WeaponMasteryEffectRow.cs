@@ -1,3 +1,5 @@
+using Tindervale.Gameplay.Content;
+
 namespace Tindervale.Gameplay.Mastery;
 
 /// <summary>
@@ -7,7 +9,7 @@ namespace Tindervale.Gameplay.Mastery;
 public struct WeaponMasteryEffectRow
 {
     /// <summary>The weapon whose level unlocks the row.</summary>
-    public string? weaponId;
+    [Names(ContentId.Weapon)] public string? weaponId;
 
     /// <summary>Unique within the weapon, such as "marine-05". The row's counter has the same id.</summary>
     public string? effectId;
@@ -21,10 +23,10 @@ public struct WeaponMasteryEffectRow
     public bool enabled;
 
     /// <summary>The weapon that the row acts on.</summary>
-    public string? targetWeaponId;
+    [Names(ContentId.Weapon)] public string? targetWeaponId;
 
     /// <summary>The weapon that is counted; blank for the row's own.</summary>
-    public string? requiredWeaponId;
+    [Names(ContentId.Weapon)] public string? requiredWeaponId;
 
     public int requiredCount;
     public WeaponMasteryFactionTag requiredFaction;

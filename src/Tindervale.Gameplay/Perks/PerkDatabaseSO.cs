@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
 
 namespace Tindervale.Gameplay.Perks;
 
@@ -79,6 +80,6 @@ public sealed class PerkDatabaseSO : DataAsset
 
 public sealed class PerkIconEntryData
 {
-    public string perkKind = "";
+    [Names(ContentId.PerkKind)] public string perkKind = "";
     public Sprite? sprite;
 }

@@ -1,3 +1,5 @@
+using Tindervale.Gameplay.Content;
+
 namespace Tindervale.Gameplay.Perks;
 
 public enum PerkRarity
@@ -16,7 +18,7 @@ public sealed class PerkDefinitionData
     public string perkTypeId = "";
 
     /// <summary>What it does, one of <see cref="PerkCombatKinds"/>; also the key of its icon.</summary>
-    public string perkKind = "";
+    [Names(ContentId.PerkKind)] public string perkKind = "";
 
     public PerkCategory category;
 
@@ -33,7 +35,7 @@ public sealed class PerkDefinitionData
     public bool usePerkHitFx;
 
     /// <summary>The weapons that a weapon's perk can go to; empty for all.</summary>
-    public string[] allowedWeaponIds = [];
+    [Names(ContentId.Weapon)] public string[] allowedWeaponIds = [];
 
     public PerkIncrementByRarityData increments = new();
     public PerkPresentationData presentation = new();
@@ -82,7 +84,7 @@ public sealed class PerkPresentationData
     public string descriptionTemplate = "";
 
     /// <summary>Names the description in the texts; the card view translates it.</summary>
-    public string descriptionKey = "";
+    [TextKey("Ability")] public string descriptionKey = "";
 
     public string iconId = "";
 

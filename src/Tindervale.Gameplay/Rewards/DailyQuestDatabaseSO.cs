@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
 
 namespace Tindervale.Gameplay.Rewards;
 
@@ -9,7 +10,7 @@ public sealed class DailyQuestRewardConfigData
     public int requiredEnergy;
 
     /// <summary>The reward in its short text form, such as "currency.soft".</summary>
-    public string rewardType = "";
+    [Names(ContentId.Reward)] public string rewardType = "";
 
     public int rewardAmount;
 }

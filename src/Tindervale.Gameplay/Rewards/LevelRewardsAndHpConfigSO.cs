@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Levels;
 
 namespace Tindervale.Gameplay.Rewards;
@@ -12,13 +13,13 @@ public sealed class LevelRewardsAndHpConfigData
     public int levelNumber;
 
     // Rewards in their short text form, such as "currency.soft".
-    public string? resultRewardId1;
+    [Names(ContentId.Reward)] public string? resultRewardId1;
     public int resultRewardAmount1;
-    public string? resultRewardId2;
+    [Names(ContentId.Reward)] public string? resultRewardId2;
     public int resultRewardAmount2;
-    public string? resultRewardId3;
+    [Names(ContentId.Reward)] public string? resultRewardId3;
     public int resultRewardAmount3;
-    public string? resultRewardId4;
+    [Names(ContentId.Reward)] public string? resultRewardId4;
     public int resultRewardAmount4;
 
     public List<LevelEffectType> levelEffects = [];

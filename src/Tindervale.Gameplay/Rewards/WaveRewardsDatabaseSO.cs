@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
 
 namespace Tindervale.Gameplay.Rewards;
 
@@ -13,7 +14,7 @@ public sealed class WaveRewardConfigData
     public int waveNumber;
 
     /// <summary>Rewards in their short text form, such as "currency.soft".</summary>
-    public string[] rewardType = [];
+    [Names(ContentId.Reward)] public string[] rewardType = [];
 
     /// <summary>Their amounts, place by place.</summary>
     public int[] rewardAmount = [];

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
 
 namespace Tindervale.Gameplay.Talents;
 
@@ -24,10 +25,10 @@ public sealed class TalentNodeConfigData
     public string nodeId = "";
 
     /// <summary>The kind of bonus.</summary>
-    public string talentId = "";
+    [Names(ContentId.TalentEffect)] public string talentId = "";
 
     public float value;
-    public string costCurrencyId = "";
+    [Names(ContentId.Currency)] public string costCurrencyId = "";
 
     /// <summary>0 or less is free.</summary>
     public int costAmount;
@@ -36,8 +37,8 @@ public sealed class TalentNodeConfigData
     public int unlockCompletedLevelIndex;
 
     public string visualId = "";
-    public string NameKey = "";
-    public string DescriptionKey = "";
+    [TextKey("Weapons")] public string NameKey = "";
+    [TextKey("Weapons")] public string DescriptionKey = "";
     public string comment = "";
 
     /// <summary>Nodes that are switched off or unfinished count nowhere.</summary>

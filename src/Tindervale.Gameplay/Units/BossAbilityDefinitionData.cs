@@ -1,3 +1,5 @@
+using Tindervale.Gameplay.Content;
+
 namespace Tindervale.Gameplay.Units;
 
 public enum BossAbilityType
@@ -38,7 +40,7 @@ public sealed class BossAbilityDefinitionData
 
 public sealed class BossSummonerAbilityData
 {
-    public string? summonUnitId;
+    [Names(ContentId.Unit)] public string? summonUnitId;
     public int summonCount;
     public float summonPeriodicity;
     public float summonedHpFromBossMaxHpMultiplier;
@@ -74,7 +76,7 @@ public sealed class BossSpeedBoostAbilityData
 /// <summary>What a dying enemy leaves behind; works beside any ability.</summary>
 public sealed class BossSplitOnDeathAbilityData
 {
-    public string? splitUnitId;
+    [Names(ContentId.Unit)] public string? splitUnitId;
     public int splitCount;
 
     /// <summary>Distance between the children, as a fraction of the whole road.</summary>

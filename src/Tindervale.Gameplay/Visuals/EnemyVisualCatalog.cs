@@ -3,6 +3,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
 
 namespace Tindervale.Gameplay.Visuals;
 
@@ -11,7 +12,7 @@ public sealed class EnemyVisualConfig : DataAsset
 {
     private const float InvisibleColorLength = 1e-10f;
 
-    public string unitId = "";
+    [Names(ContentId.Unit)] public string unitId = "";
     public Template? prefab;
     public Color normalHitFlashColor = Color.White;
 

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
 
 namespace Tindervale.Gameplay.Visuals;
 
@@ -48,7 +49,7 @@ public sealed class VisualThemeConfig : DataAsset
 /// <summary>A kind of enemy that looks otherwise in a theme.</summary>
 public sealed class EnemyThemePrefabOverride
 {
-    public string unitId = "";
+    [Names(ContentId.Unit)] public string unitId = "";
     public Template? prefab;
 
     public string UnitId => unitId;

@@ -3,6 +3,7 @@ using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Visuals;
@@ -21,7 +22,7 @@ public sealed class WeaponStatPresentationEntry
     public WeaponStatType statType;
 
     /// <summary>Key in the group "Ability".</summary>
-    public string displayName = "";
+    [TextKey("Ability")] public string displayName = "";
 
     public Sprite? iconSprite;
     public WeaponStatValueFormatType valueFormatType;

@@ -2,6 +2,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Visuals;
@@ -18,7 +19,7 @@ public enum WeaponInfoPopupRarity
 /// <summary>How one weapon looks, and what windows tell about it. Readers use the properties, which bear anything authored.</summary>
 public sealed class WeaponVisualConfig : DataAsset
 {
-    public string weaponId = "";
+    [Names(ContentId.Weapon)] public string weaponId = "";
 
     /// <summary>The damage type that cards and the weapon's own window show.</summary>
     public WeaponDamageType damageType;
@@ -94,9 +95,9 @@ public sealed class WeaponVisualConfig : DataAsset
     public Sprite? popupShapeSprite;
 
     // Keys in the group "Weapons".
-    public string weaponDisplayName = "";
-    public string popupDescription = "";
-    public string popupAbilityDescription = "";
+    [TextKey("Weapons")] public string weaponDisplayName = "";
+    [TextKey("Weapons")] public string popupDescription = "";
+    [TextKey("Weapons")] public string popupAbilityDescription = "";
 
     public WeaponInfoPopupRarity popupRarity;
 

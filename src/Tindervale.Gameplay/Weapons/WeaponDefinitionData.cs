@@ -1,4 +1,5 @@
 using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Content;
 
 namespace Tindervale.Gameplay.Weapons;
 
@@ -174,6 +175,6 @@ public sealed class WeaponDefinitionData
 /// <summary>The weapon that appears in the backpack for the time of a battle.</summary>
 public sealed class WeaponBattleSummonData
 {
-    public string? summonedWeaponId;
+    [Names(ContentId.Weapon)] public string? summonedWeaponId;
     public int summonCount;
 }

@@ -1,0 +1,35 @@
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Gameplay.Content;
+
+/// <summary>What finished levels pay, in the main game and in both dungeons.</summary>
+internal sealed class LevelResultsFile
+{
+    public LevelRewardsAndHpConfigSO main = new();
+    public LevelRewardsAndHpConfigSO hell = new();
+    public LevelRewardsAndHpConfigSO sewage = new();
+}
+
+/// <summary>The dungeons and what is announced besides.</summary>
+internal sealed class ActivitiesFile
+{
+    public HellActivityConfig hell = new();
+    public SewageActivityConfig sewage = new();
+    public List<LockedActivityPreviewConfig> lockedPreviews = [];
+
+    public ActivitiesConfig Build(LevelDatabaseSO hellLevels, LevelDatabaseSO sewageLevels, LevelResultsFile results)
+    {
+        Complete(hell, hellLevels, results.hell);
+        Complete(sewage, sewageLevels, results.sewage);
+        return new ActivitiesConfig { activities = [hell, sewage], lockedPreviews = lockedPreviews }.Loaded("activities");
+    }
+
+    private static void Complete(DungeonActivityConfig dungeon, LevelDatabaseSO levels, LevelRewardsAndHpConfigSO results)
+    {
+        dungeon.levelDatabase = levels;
+        dungeon.levelRewardsAndHpConfig = results.Loaded("level-results " + dungeon.ActivityId);
+        dungeon.Loaded("activities " + dungeon.ActivityId);
+    }
+}

@@ -1,0 +1,29 @@
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Gameplay.Content;
+
+/// <summary>A content file that is being read on another thread.</summary>
+internal sealed class ContentReading<T>(string name) where T : class
+{
+    private readonly Task<T> _reading = Task.Run(() => ContentJson.Read<T>($"data/{name}.json"));
+
+    /// <summary>Waits for the record; if it is an asset, it is named after its file and told that it is filled.</summary>
+    /// <param name="complete">Adds what no file can hold, before the asset looks at itself.</param>
+    public T Finish(Action<T>? complete = null)
+    {
+        var record = _reading.GetAwaiter().GetResult();
+        complete?.Invoke(record);
+        if (record is DataAsset asset) asset.Loaded(name);
+        return record;
+    }
+}
+
+internal static class DataAssetExtensions
+{
+    public static T Loaded<T>(this T asset, string name = "") where T : DataAsset
+    {
+        if (name.Length > 0) asset.Name = name;
+        asset.OnLoaded();
+        return asset;
+    }
+}

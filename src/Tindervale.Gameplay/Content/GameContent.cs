@@ -1,0 +1,88 @@
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Collection;
+using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Weapons;
+
+namespace Tindervale.Gameplay.Content;
+
+/// <summary>
+/// All that is authored in content/data, read once at the start. Runs read their economy, shop and talent tables by
+/// themselves, and texts come from the term table.
+/// </summary>
+public sealed class GameContent
+{
+    public required WeaponDatabaseSO WeaponDatabase { get; init; }
+    public required WeaponVisualCatalog WeaponVisualCatalog { get; init; }
+    public required WeaponStatPresentationConfig WeaponStatPresentationConfig { get; init; }
+    public required WeaponMasteryDatabaseSO WeaponMasteryDatabase { get; init; }
+    public required WeaponCardUpgradeCostConfigSO WeaponCardUpgradeCostConfig { get; init; }
+    public required UnitDatabaseSO UnitDatabase { get; init; }
+    public required EnemyVisualCatalog EnemyVisualCatalog { get; init; }
+    public required LevelDatabaseSO LevelDatabase { get; init; }
+    public required LayoutDatabaseSO LayoutDatabase { get; init; }
+    public required VisualThemeCatalog VisualThemeCatalog { get; init; }
+    public required LevelRewardsAndHpConfigSO LevelRewardsAndHpConfig { get; init; }
+    public required WaveRewardsDatabaseSO WaveRewardsDatabase { get; init; }
+    public required DailyQuestDatabaseSO DailyQuestDatabase { get; init; }
+    public required PerkDatabaseSO PerkDatabase { get; init; }
+    public required ActivitiesConfig ActivitiesConfig { get; init; }
+    public required GameplayRuntimeSettings RuntimeSettings { get; init; }
+
+    /// <summary>
+    /// Reads everything. The templates that the looks name must be known to <see cref="ContentJson"/> by then; a file that
+    /// does not fit its records is an error that names the place.
+    /// </summary>
+    public static GameContent Load()
+    {
+        // All files are read side by side. What assets make of them follows here, one after the other.
+        var weapons = Begin<WeaponDatabaseSO>("weapons");
+        var levels = Begin<LevelDatabaseSO>("levels");
+        var weaponVisuals = Begin<WeaponVisualCatalog>("weapon-visuals");
+        var weaponStats = Begin<WeaponStatPresentationConfig>("weapon-stats");
+        var mastery = Begin<WeaponMasteryDatabaseSO>("mastery");
+        var cardCosts = Begin<WeaponCardUpgradeCostConfigSO>("card-costs");
+        var units = Begin<UnitDatabaseSO>("units");
+        var unitVisuals = Begin<EnemyVisualCatalog>("unit-visuals");
+        var layouts = Begin<LayoutDatabaseSO>("layouts");
+        var themes = Begin<VisualThemeCatalog>("themes");
+        var results = Begin<LevelResultsFile>("level-results");
+        var waveRewards = Begin<WaveRewardsDatabaseSO>("wave-rewards");
+        var energyQuest = Begin<DailyQuestDatabaseSO>("energy-quest");
+        var perks = Begin<PerkDatabaseSO>("perks");
+        var hellLevels = Begin<LevelDatabaseSO>("levels-hell");
+        var sewageLevels = Begin<LevelDatabaseSO>("levels-sewage");
+        var activities = Begin<ActivitiesFile>("activities");
+        var runSettings = Begin<GameplayRuntimeSettings>("run-settings");
+
+        var levelDatabase = levels.Finish();
+        var resultsFile = results.Finish();
+        return new GameContent
+        {
+            WeaponDatabase = weapons.Finish(),
+            WeaponVisualCatalog = weaponVisuals.Finish(),
+            WeaponStatPresentationConfig = weaponStats.Finish(),
+            WeaponMasteryDatabase = mastery.Finish(),
+            WeaponCardUpgradeCostConfig = cardCosts.Finish(),
+            UnitDatabase = units.Finish(),
+            EnemyVisualCatalog = unitVisuals.Finish(),
+            LevelDatabase = levelDatabase,
+            LayoutDatabase = layouts.Finish(layout => layout.levelDatabase = levelDatabase),
+            VisualThemeCatalog = themes.Finish(),
+            LevelRewardsAndHpConfig = resultsFile.main.Loaded(),
+            WaveRewardsDatabase = waveRewards.Finish(),
+            DailyQuestDatabase = energyQuest.Finish(),
+            PerkDatabase = perks.Finish(),
+            ActivitiesConfig = activities.Finish().Build(hellLevels.Finish(), sewageLevels.Finish(), resultsFile),
+            RuntimeSettings = runSettings.Finish(),
+        };
+    }
+
+    private static ContentReading<T> Begin<T>(string name) where T : class => new(name);
+}

@@ -1,0 +1,23 @@
+using Tindervale.Content.Files;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Content.Rules;
+
+/// <summary>Seven days of rewards for spent energy.</summary>
+internal static class EnergyQuest
+{
+    public static IContentRule Rule { get; } = new RuledList("energy-quest", "configs", ["configId"], () => Enumerable.Range(1, 7).Select(Build));
+
+    private static object Build(int day)
+    {
+        var config = new DailyQuestDayConfigData { configId = day };
+        Add(10, "currency.soft", 100 + 50 * day);
+        Add(20, "currency.training_ticket", 20 + 5 * day);
+        Add(40, "currency.hard", 10 + 2 * day);
+        if (day == 7) Add(60, "currency.ads_ticket", 5);
+        return config;
+
+        void Add(int energy, string reward, int amount) =>
+            config.rewards.Add(new DailyQuestRewardConfigData { requiredEnergy = energy, rewardType = reward, rewardAmount = amount });
+    }
+}

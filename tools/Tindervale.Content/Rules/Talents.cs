@@ -1,0 +1,60 @@
+using Tindervale.Content.Files;
+using Tindervale.Gameplay.Talents;
+
+namespace Tindervale.Content.Rules;
+
+/// <summary>Two blocks of talents for each of the first hundred won levels, each with a node on both tracks.</summary>
+internal static class Talents
+{
+    private static readonly (string Kind, float Value)[] s_primary =
+    [
+        (TalentEffectKinds.BaseHpFlat, 10f), (TalentEffectKinds.GlobalWeaponDamagePercent, 0.012f),
+        (TalentEffectKinds.GlobalCritChancePercent, 0.005f), (TalentEffectKinds.GlobalWeaponDamagePercent, 0.012f),
+        (TalentEffectKinds.BaseHpFlat, 10f), (TalentEffectKinds.GlobalCritDamagePercent, 0.02f),
+        (TalentEffectKinds.GlobalWeaponDamagePercent, 0.012f),
+    ];
+
+    private static readonly (string Kind, float Value)[] s_secondary =
+    [
+        (TalentEffectKinds.ElectrifiedAddDamagePerCharge, 0.0005f), (TalentEffectKinds.SlowMaxCharges, 0.005f),
+        (TalentEffectKinds.CorrosionDefensePercentPerCharge, 0.00025f), (TalentEffectKinds.BaseHpFlat, 5f),
+        (TalentEffectKinds.GlobalWeaponDamagePercent, 0.01f), (TalentEffectKinds.ElectrifiedAddDamagePerCharge, 0.0005f),
+        (TalentEffectKinds.SlowMaxCharges, 0.005f), (TalentEffectKinds.CorrosionDefensePercentPerCharge, 0.00025f),
+        (TalentEffectKinds.GlobalCritDamagePercent, 0.01f),
+    ];
+
+    /// <summary>Whole numbers, which take the tenth place in turn: each value is rounded by itself, so none lies below 1.</summary>
+    private static readonly (string Kind, float Value)[] s_rare =
+    [
+        (TalentEffectKinds.BattleStartCurrencyFlat, 2f), (TalentEffectKinds.PoisonDamagePerCharge, 1f),
+        (TalentEffectKinds.BattleStartCurrencyFlat, 2f), (TalentEffectKinds.WaveCurrencyFlat, 1f),
+        (TalentEffectKinds.FreePerkRerollPerRun, 1f),
+    ];
+
+    public static IContentRule Rule { get; } = new RuledList("talents", "nodes", ["nodeId"], () => Enumerable.Range(0, 200).SelectMany(Build));
+
+    private static IEnumerable<object> Build(int block)
+    {
+        var wonLevels = block / 2 + 1;
+        var isFirst = block == 0;
+        yield return Node(TalentTrackIds.Primary, s_primary[block % 7], "soft", isFirst ? 0 : 20 + 3 * wonLevels);
+        yield return Node(
+            TalentTrackIds.Secondary, block % 10 == 9 ? s_rare[block / 10 % s_rare.Length] : s_secondary[block % 10],
+            "talent_token", 1 + wonLevels / 25);
+
+        TalentNodeConfigData Node(string track, (string Kind, float Value) talent, string currency, int cost) => new()
+        {
+            trackId = track,
+            trackIndex = block % 2,
+            nodeId = FormattableString.Invariant($"{track}_{wonLevels}_{block % 2}"),
+            talentId = talent.Kind,
+            value = talent.Value,
+            costCurrencyId = currency,
+            costAmount = cost,
+            unlockCompletedLevelIndex = wonLevels,
+            visualId = talent.Kind,
+            NameKey = "TALENT_" + talent.Kind.ToUpperInvariant(),
+            DescriptionKey = $"TALENT_{talent.Kind.ToUpperInvariant()}_DESCRIPTION",
+        };
+    }
+}

@@ -1,0 +1,77 @@
+using Newtonsoft.Json.Linq;
+using Tindervale.Content.Files;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Collection;
+using Tindervale.Gameplay.Weapons;
+
+namespace Tindervale.Content.Rules;
+
+/// <summary>
+/// What each level of a fighter's card improves: about 8 % a level. Damage, critical hits and speed take turns; banners
+/// and the piggy bank, which have none of these, improve what they are there for.
+/// </summary>
+internal sealed class WeaponCardLevels : IContentRule
+{
+    private const string Stats = "stats.";
+    private const string WorldEffect = "spawnedWorldEffectStats.";
+
+    public string File => "weapons";
+
+    public IReadOnlyList<string> Apply(JObject content)
+    {
+        var changed = new List<string>();
+        foreach (var definition in content["weapons"]!.Select(weapon => (JObject)weapon["definition"]!))
+        {
+            var weapon = ContentJson.Parse<WeaponDefinitionData>(definition.ToString(), File);
+            var levels = new JArray(Enumerable.Range(1, WeaponCardUpgradeCostConfigSO.DefaultMaxWeaponLevel)
+                .Select(level => new WeaponLevelData { level = level, modifiers = [.. Improve(weapon, level)] })
+                .Where(level => level.modifiers.Length > 0)
+                .Select(level => Tokens.Of(level)));
+            if (!JToken.DeepEquals(definition["levels"] ?? new JArray(), levels)) changed.Add(weapon.weaponId);
+            definition["levels"] = levels.Count > 0 ? levels : null;
+            if (levels.Count == 0) definition.Remove("levels");
+        }
+
+        return changed;
+    }
+
+    private static IEnumerable<WeaponProgressionModifierData> Improve(WeaponDefinitionData weapon, int level)
+    {
+        var first = weapon.tiers[0];
+        if (first.stats.battlePhaseCoinReward > 0) return [Multiply("activeAbility.cooldown", "0.98")];
+        if (weapon.supportEffectType == WeaponSupportEffectType.DamageAura) return [Multiply(Stats + "supportEffectValue", "1.08")];
+
+        // Speed works on damage that has grown already.
+        if (weapon.supportEffectType == WeaponSupportEffectType.AttackSpeedAura) return [Multiply(Stats + "supportEffectValue", "1.03")];
+
+        // Who shoots only through helpers grows with theirs.
+        if (first.stats.attackInterval <= 0f) return [];
+        return (level % 5) switch
+        {
+            2 => [Add((first.stats.damage > 0 ? Stats : WorldEffect) + "critChance", "0.02")],
+            4 => [Multiply(Stats + "attackInterval", "0.96")],
+            0 => [.. Damage(weapon).Select(path => Multiply(path, "1.15")), .. FieldDamage(first).Select(path => Add(path, "1"))],
+            _ => Damage(weapon).Select(path => Multiply(path, "1.1")),
+        };
+    }
+
+    private static IEnumerable<string> Damage(WeaponDefinitionData weapon)
+    {
+        var first = weapon.tiers[0];
+        if (first.stats.damage > 0) yield return Stats + "damage";
+        foreach (var path in FieldDamage(first)) yield return path;
+        if (first.spawnedWorldEffectStats.damage > 0) yield return WorldEffect + "damage";
+        if (weapon.activeAbility is not { } ability) yield break;
+        if (ability.flatDamage > 0) yield return "activeAbility.flatDamage";
+        if (ability.spawnedWorldEffectStats.damage > 0) yield return "activeAbility." + WorldEffect + "damage";
+    }
+
+    private static IEnumerable<string> FieldDamage(WeaponTierData tier) =>
+        tier.fieldEffectStats.damage > 0 ? ["fieldEffectStats.damage"] : [];
+
+    private static WeaponProgressionModifierData Multiply(string path, string value) =>
+        new() { path = path, operation = WeaponProgressionOperation.Multiply, value = value };
+
+    private static WeaponProgressionModifierData Add(string path, string value) =>
+        new() { path = path, operation = WeaponProgressionOperation.Add, value = value };
+}

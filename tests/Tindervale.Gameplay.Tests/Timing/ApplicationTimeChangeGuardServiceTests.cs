@@ -1,5 +1,6 @@
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Platform;
+using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Timing;
 using Xunit;
 
@@ -67,7 +68,7 @@ public sealed class ApplicationTimeChangeGuardServiceTests : IDisposable
     {
         System.IsOn = false;
         var gate = _guard.WaitForRequiredAutoTimeAsync(default);
-        Assert.Equal("Automatic date and time required", System.Dialog!.Value.Title);
+        Assert.Equal(GameLocalization.GetText(LocalizationKeys.Common.DIALOG_TITLE), System.Dialog!.Value.Title);
         VisitSettings();
         _host.Step(3);
         Assert.NotNull(System.Dialog);

@@ -1,0 +1,47 @@
+using System.Collections.Concurrent;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
+
+namespace Tindervale.Gameplay.Tests.Content;
+
+/// <summary>
+/// The content as the game reads it, once for all tests. In place of the views' templates stand empty ones, and a missing
+/// drawing is noted rather than an error, so that all of them can be told at once.
+/// </summary>
+internal static class AuthoredContent
+{
+    private static readonly ConcurrentDictionary<string, bool> s_sprites = new(StringComparer.Ordinal);
+    private static readonly ConcurrentDictionary<string, bool> s_templates = new(StringComparer.Ordinal);
+    private static readonly Lazy<GameContent> s_game = new(Load);
+
+    public static GameContent Game => s_game.Value;
+
+    /// <summary>All drawings that content names.</summary>
+    public static IEnumerable<string> SpriteNames => NamesIn(s_sprites);
+
+    /// <summary>All templates that content names; each is named after the drawing that it shows.</summary>
+    public static IEnumerable<string> TemplateNames => NamesIn(s_templates);
+
+    private static IEnumerable<string> NamesIn(ConcurrentDictionary<string, bool> names)
+    {
+        _ = s_game.Value;
+        return names.Keys.Order(StringComparer.Ordinal);
+    }
+
+    private static GameContent Load()
+    {
+        ContentJson.RegisterReference<Sprite>(path =>
+        {
+            s_sprites[path] = true;
+            return SpriteStore.Find(path) ?? SpriteStore.Find("icons/lock");
+        });
+        ContentJson.RegisterReference<Template>(name =>
+        {
+            s_templates[name] = true;
+            return new Template<SceneObject>(name, () => new SceneObject(name));
+        });
+        return GameContent.Load();
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+using System.Reflection;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Talents;
+
+namespace Tindervale.Gameplay.Tests.Content;
+
+/// <summary>Goes through all fields of all authored records.</summary>
+internal static class ContentWalk
+{
+    /// <summary>The values of all fields that carry the attribute, those in lists one by one, with their places.</summary>
+    public static IEnumerable<(TAttribute Attribute, string Place, string Value)> Texts<TAttribute>(GameContent content)
+        where TAttribute : Attribute
+    {
+        foreach (var (place, root) in Roots(content))
+        {
+            foreach (var found in Visit<TAttribute>(root, place)) yield return found;
+        }
+    }
+
+    private static IEnumerable<(string Place, object Root)> Roots(GameContent content)
+    {
+        foreach (var property in typeof(GameContent).GetProperties())
+            yield return (property.GetValue(content) is DataAsset asset ? asset.Name : property.Name, property.GetValue(content)!);
+        yield return ("talents", TalentDatabaseData.LoadDefault());
+    }
+
+    private static IEnumerable<(TAttribute Attribute, string Place, string Value)> Visit<TAttribute>(object record, string place)
+        where TAttribute : Attribute
+    {
+        foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+        {
+            if (field.GetValue(record) is not { } value || IsLinkToAnotherFile(record, field)) continue;
+            var fieldPlace = $"{place}, {field.Name}";
+            if (field.GetCustomAttribute<TAttribute>() is { } attribute)
+            {
+                foreach (var text in value is string one ? [one] : ((IEnumerable)value).Cast<string>())
+                {
+                    if (!string.IsNullOrWhiteSpace(text)) yield return (attribute, fieldPlace, text);
+                }
+            }
+            else if (value is IEnumerable and not string)
+            {
+                foreach (var (item, index) in ((IEnumerable)value).Cast<object?>().Select((item, index) => (item, index)))
+                {
+                    if (item is null || !IsRecord(item)) continue;
+                    foreach (var found in Visit<TAttribute>(item, $"{fieldPlace} {FindId(item) ?? index.ToString()}")) yield return found;
+                }
+            }
+            else if (IsRecord(value))
+            {
+                var ownPlace = value is DataAsset { Name.Length: > 0 } file ? file.Name : fieldPlace;
+                foreach (var found in Visit<TAttribute>(value, ownPlace)) yield return found;
+            }
+        }
+    }
+
+    private static bool IsRecord(object value) =>
+        value.GetType() is { IsEnum: false, IsPrimitive: false } type && type.Namespace!.StartsWith("Tindervale.Gameplay", StringComparison.Ordinal);
+
+    private static bool IsLinkToAnotherFile(object record, FieldInfo field) =>
+        record is LayoutDatabaseSO && field.Name == nameof(LayoutDatabaseSO.levelDatabase);
+
+    /// <summary>What people call the record.</summary>
+    private static string? FindId(object record)
+    {
+        foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+        {
+            if (field.Name == "definition") return FindId(field.GetValue(record)!);
+            if (field.Name.EndsWith("Id", StringComparison.OrdinalIgnoreCase) && field.GetValue(record) is string { Length: > 0 } id) return id;
+        }
+
+        return null;
+    }
+}

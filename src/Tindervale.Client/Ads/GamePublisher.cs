@@ -1,0 +1,59 @@
+using Tindervale.Client.Promotion;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Platform;
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Client.Ads;
+
+/// <summary>
+/// Stands in for a publisher where there is none. Ads are short cards of the game's own, interstitials never come, and what
+/// is tracked goes nowhere. The remote values can be tried out with a file.
+/// </summary>
+public sealed class GamePublisher : IPublisherBackend
+{
+    private const string PlayersConfigFile = "game-config.json";
+    private const string BuiltInConfig = "Configs/remote_config";
+
+    private string? _configJson;
+    private AdCard? _card;
+
+    /// <summary>A file in the data folder goes before the one that came with the game.</summary>
+    public string ConfigJson => _configJson ??= FileStore.Exists(PlayersConfigFile)
+        ? FileStore.ReadText(PlayersConfigFile)
+        : Resources.Text(BuiltInConfig)?.Text ?? "";
+
+    public string PushToken => "";
+
+    public void Start(string appKey) => CrossPromoService.Instance.Init();
+
+    public bool IsRewardedAvailable(string placement) => true;
+
+    /// <summary>One card at a time: whoever asks meanwhile earns nothing.</summary>
+    public void ShowRewarded(string placement, Action<bool> closed)
+    {
+        if (_card.IsAlive()) closed(false);
+        else _card = AdCard.Open(() => closed(true));
+    }
+
+    public bool IsInterstitialAvailable(string placement) => false;
+
+    public bool ShowInterstitial(string placement, Action closed) => false;
+
+    public void Track(string name, IReadOnlyDictionary<string, object?> values)
+    {
+    }
+
+    public void RevokeConsent()
+    {
+    }
+
+    public void RequestPushToken()
+    {
+    }
+
+    public bool IsAppInstalled(string scheme) => false;
+
+    public void ShowCatalogue(string source, string parameters)
+    {
+    }
+}

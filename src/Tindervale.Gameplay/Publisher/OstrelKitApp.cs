@@ -1,3 +1,4 @@
+using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Configs;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Player;
@@ -20,8 +21,10 @@ public static class OstrelKitApp
     public static void RegisterRemoteConfigJsonProviders()
     {
         LevelRemoteConfigJsonProvider.SetProvider(static () => OstrelKit.gameConfig.levels_config_json);
-        DungeonLevelRemoteConfigJsonProvider.SetProvider("hell", static () => OstrelKit.gameConfig.hell_levels_config_json);
-        DungeonLevelRemoteConfigJsonProvider.SetProvider("sewage", static () => OstrelKit.gameConfig.sewage_levels_config_json);
+        DungeonLevelRemoteConfigJsonProvider.SetProvider(
+            RunAnalyticsResolver.HellActivityId, static () => OstrelKit.gameConfig.hell_levels_config_json);
+        DungeonLevelRemoteConfigJsonProvider.SetProvider(
+            RunAnalyticsResolver.SewageActivityId, static () => OstrelKit.gameConfig.sewage_levels_config_json);
         LayoutRemoteConfigJsonProvider.SetProvider(static () => OstrelKit.gameConfig.layouts_config_json);
         LevelRewardsAndHpRemoteConfigJsonProvider.SetProvider(static () => OstrelKit.gameConfig.level_rewards_and_hp_config_json);
         AdaptiveDifficultyRemoteConfigProvider.SetProvider(static () => OstrelKit.gameConfig.adaptive_difficulty_config_json);

@@ -1,3 +1,4 @@
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 
 namespace Tindervale.Gameplay.Publisher;
@@ -25,8 +26,20 @@ public sealed class ServiceSettings
 
     private static ServiceSettings? s_current;
 
-    public static ServiceSettings Current =>
-        s_current ??= Resources.Text("Configs/services") is { } file ? RecordJson.Read<ServiceSettings>(file.Text) ?? new() : new();
+    public static ServiceSettings Current => s_current ??= Load();
 
     public static void ResetStaticState() => s_current = null;
+
+    private static ServiceSettings Load()
+    {
+        try
+        {
+            return RecordJson.Read<ServiceSettings>(Resources.Text("Configs/services")?.Text) ?? new ServiceSettings();
+        }
+        catch (ArgumentException e)
+        {
+            Log.Error($"{nameof(ServiceSettings)} could not be read; the game does without outside services. {e.Message}");
+            return new ServiceSettings();
+        }
+    }
 }

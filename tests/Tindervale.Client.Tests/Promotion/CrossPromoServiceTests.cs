@@ -117,6 +117,17 @@ public sealed class CrossPromoServiceTests : IDisposable
         Assert.Equal("exception", Assert.Single(_host.Tracked).Name);
     }
 
+    [Theory]
+    [InlineData(630f, "Ref 1440×2960 (fallback (1440×2960)) | need ≥ 630 px | current 630×630 px | OK")]
+    [InlineData(629f, "Ref 1440×2960 (fallback (1440×2960)) | need ≥ 630 px | current 629×629 px | TOO SMALL")]
+    public void A_box_must_be_large_enough_for_the_smallest_phones(float side, string status)
+    {
+        var box = Elements.Element("Box").At(Alignment.Center, side, side).With(out PromoBoxResizer resizer);
+        Scenes.Boot.Add(box.Object);
+        _host.Step();
+        Assert.Equal(status, resizer.Status);
+    }
+
     private static HttpAnswer? Answer(string method, string address) => method == "POST"
         ? new HttpAnswer(true, 200, System.Text.Encoding.UTF8.GetBytes(Lines))
         : address == "https://x/lost" ? null : new HttpAnswer(true, 200, [1, 2, 3]);

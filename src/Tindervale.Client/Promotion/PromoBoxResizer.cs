@@ -1,0 +1,44 @@
+using System.Globalization;
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Promotion;
+
+/// <summary>
+/// Tells whoever builds a screen whether the box for the publisher's films is large enough: on the smallest phones its sides
+/// must still measure 140 of the screen's 320 points.
+/// </summary>
+public sealed class PromoBoxResizer : SceneComponentBase
+{
+    private const float MinLogicalSize = 140f;
+    private const float BaselineWidth = 320f;
+
+    private static readonly Vector2 s_fallback = new(1440f, 2960f);
+
+    /// <summary>The size of the screen that the box was drawn for; zero for the game's own.</summary>
+    public Vector2 ReferenceOverride { get; set; }
+
+    public string Status { get; private set; } = "";
+
+    public void Recalculate()
+    {
+        var isOverridden = ReferenceOverride is { X: > 0f, Y: > 0f };
+        var reference = isOverridden ? ReferenceOverride : s_fallback;
+        var smallest = reference.X * MinLogicalSize / BaselineWidth;
+        Status = string.Create(
+            CultureInfo.InvariantCulture,
+            $"Ref {reference.X}×{reference.Y} ({(isOverridden ? "override" : "fallback (1440×2960)")}) | need ≥ {smallest} px | ");
+        if (Transform is not RectTransform box)
+        {
+            Status += "RectTransform not found";
+            return;
+        }
+
+        var isTooSmall = box.Size.X < smallest || box.Size.Y < smallest;
+        Status += string.Create(
+            CultureInfo.InvariantCulture, $"current {box.Size.X}×{box.Size.Y} px | {(isTooSmall ? "TOO SMALL" : "OK")}");
+    }
+
+    protected override void OnStart() => Recalculate();
+}

@@ -76,8 +76,12 @@ public static class WeaponMasteryDatabaseValidator
         return report;
     }
 
-    private static string GetSource(int index, in WeaponMasteryEffectRow row) => FormattableString.Invariant(
-        $"{Asset}#effects[{index}]({(string.IsNullOrWhiteSpace(row.weaponId) ? "?" : row.weaponId)}/{(string.IsNullOrWhiteSpace(row.effectId) ? "?" : row.effectId)})");
+    private static string GetSource(int index, in WeaponMasteryEffectRow row)
+    {
+        return FormattableString.Invariant($"{Asset}#effects[{index}]({Show(row.weaponId)}/{Show(row.effectId)})");
+
+        static string Show(string? id) => string.IsNullOrWhiteSpace(id) ? "?" : id;
+    }
 
     private static void CheckIdentity(
         WeaponMasteryValidationReport report, string source, in WeaponMasteryEffectRow row, HashSet<string> weaponIds,

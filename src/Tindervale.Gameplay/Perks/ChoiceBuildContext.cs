@@ -32,7 +32,7 @@ internal sealed class ChoiceBuildContext(RunState runState, PerkDatabaseData dat
 
     /// <summary>Different perks among the valid cards; counts to <paramref name="limit"/> at most.</summary>
     public int CountPerks(PerkSelection selection, int limit = int.MaxValue) =>
-        GetValidCandidates(selection).Select(candidate => candidate.Definition.perkTypeId).Distinct(StringComparer.Ordinal).Take(limit).Count();
+        GetValidCandidates(selection).DistinctBy(candidate => candidate.Definition.perkTypeId).Take(limit).Count();
 
     private IEnumerable<PerkCandidate> GetBucket(PerkCategory category, PerkRarity rarity, PerkSelection selection)
     {

@@ -12,7 +12,8 @@ internal sealed record PerkCandidate(
     public PerkRarityPresentationData? RarityPresentation { get; init; }
 
     /// <summary>Null when the run's perks do not allow it: no value at that rarity, no free slot, or full already.</summary>
-    public static PerkCandidate? Create(PerkRunState perks, PerkDefinitionData definition, PerkRarity rarity, string? persistentKey, string? weaponId)
+    public static PerkCandidate? Create(
+        PerkRunState perks, PerkDefinitionData definition, PerkRarity rarity, string? persistentKey, string? weaponId)
     {
         if (definition.increments?.GetIncrement(rarity) is not { } increment || !(increment > 0f)) return null;
         if (definition.category == PerkCategory.UtilityOneShot)

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
@@ -54,8 +55,10 @@ public sealed class PerkChoiceGenerationService
         var perkCount = context.CountPerks(PerkSelection.Empty);
         if (perkCount < ChoiceCardCount)
         {
-            Log.Error(FormattableString.Invariant(
-                $"PerkChoiceGenerationService could not create perk choice. Unique valid perkTypeIds count is {perkCount}, required count is {ChoiceCardCount}, ownedPersistentEntryCount={runState.Perks.OwnedPersistentCount}."));
+            Log.Error(string.Create(
+                CultureInfo.InvariantCulture,
+                $"PerkChoiceGenerationService could not create perk choice. Unique valid perkTypeIds count is {perkCount}, "
+                + $"required count is {ChoiceCardCount}, ownedPersistentEntryCount={runState.Perks.OwnedPersistentCount}."));
             return false;
         }
 
@@ -67,8 +70,10 @@ public sealed class PerkChoiceGenerationService
             return true;
         }
 
-        Log.Error(FormattableString.Invariant(
-            $"PerkChoiceGenerationService failed to build three unique perk cards after {MaxBuildAttempts} attempts. ownedPersistentEntryCount={runState.Perks.OwnedPersistentCount}."));
+        Log.Error(string.Create(
+            CultureInfo.InvariantCulture,
+            $"PerkChoiceGenerationService failed to build three unique perk cards after {MaxBuildAttempts} attempts. "
+            + $"ownedPersistentEntryCount={runState.Perks.OwnedPersistentCount}."));
         return false;
     }
 
@@ -117,9 +122,8 @@ public sealed class PerkChoiceGenerationService
     private bool TryRollCandidate(IReadOnlyList<PerkCandidate> candidates, [NotNullWhen(true)] out PerkCandidate? picked)
     {
         picked = null;
-        if (!_random.TryPick(
-            [.. candidates.DistinctBy(c => c.Definition.category).Select(c => (c.Definition.category, c.CategoryWeight))], out var category))
-            return false;
+        var categories = candidates.DistinctBy(c => c.Definition.category).Select(c => (c.Definition.category, c.CategoryWeight));
+        if (!_random.TryPick([.. categories], out var category)) return false;
         PerkCandidate[] inCategory = [.. candidates.Where(c => c.Definition.category == category)];
         if (!_random.TryPick([.. inCategory.DistinctBy(c => c.Rarity).Select(c => (c.Rarity, c.RarityWeight))], out var rarity))
             return false;

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tindervale.Gameplay.Perks;
 
 // Whether a card still fits the run.
@@ -32,8 +34,11 @@ public sealed partial class PerkChoiceResolutionService
 
         return perks.OwnedPersistentCount < perks.PersistentEntryLimit
             ? null
-            : FormattableString.Invariant(
-                $"Persistent perk choice became stale because persistent slot limit is already reached. {typeAndKey}, ownedPersistentEntryCount={perks.OwnedPersistentCount}, generationPersistentEntryCount={choice.persistentEntryCountAtGeneration}.");
+            : string.Create(
+                CultureInfo.InvariantCulture,
+                $"Persistent perk choice became stale because persistent slot limit is already reached. {typeAndKey}, "
+                + $"ownedPersistentEntryCount={perks.OwnedPersistentCount}, "
+                + $"generationPersistentEntryCount={choice.persistentEntryCountAtGeneration}.");
     }
 
     private string? FindWeaponFault(
@@ -45,8 +50,11 @@ public sealed partial class PerkChoiceResolutionService
             return $"Weapon perk choice became stale because no matching weapon is currently placed on the field. {typeAndKey}.";
         if (!weaponIds.Contains(card.weaponId, StringComparer.OrdinalIgnoreCase))
         {
-            return FormattableString.Invariant(
-                $"Weapon perk choice became stale because its weaponId is no longer present on the field. {typeAndKey}, weaponId={card.weaponId}, weaponPoolSource={PerkBoard.WeaponPoolSource}, generatedWeaponPoolCount={choice.weaponPoolCountAtGeneration}.");
+            return string.Create(
+                CultureInfo.InvariantCulture,
+                $"Weapon perk choice became stale because its weaponId is no longer present on the field. {typeAndKey}, "
+                + $"weaponId={card.weaponId}, weaponPoolSource={PerkBoard.WeaponPoolSource}, "
+                + $"generatedWeaponPoolCount={choice.weaponPoolCountAtGeneration}.");
         }
 
         return perk.Allows(card.weaponId)

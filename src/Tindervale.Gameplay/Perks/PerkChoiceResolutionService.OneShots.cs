@@ -26,7 +26,8 @@ public sealed partial class PerkChoiceResolutionService
             return true;
         }
 
-        result.reason = $"One-shot perk could not be applied. perkTypeId={card.perkTypeId}, persistentKey={card.persistentKey}. Reason: {text}";
+        result.reason =
+            $"One-shot perk could not be applied. perkTypeId={card.perkTypeId}, persistentKey={card.persistentKey}. Reason: {text}";
         if (outcome == PerkChoiceResolutionStatus.Invalidated) InvalidatePendingChoice(perks, choice, card, result, result.reason);
         return false;
     }
@@ -49,7 +50,11 @@ public sealed partial class PerkChoiceResolutionService
         if (_economyServiceProvider?.Invoke() is not { } economy)
             return (PerkChoiceResolutionStatus.Invalidated, "Run economy service is unavailable.");
         if (amount > 0 && _tryStartGrantGoldRewardFlight?.Invoke(amount) == true)
-            return (PerkChoiceResolutionStatus.Applied, FormattableString.Invariant($"One-shot started gold reward flight. amount={amount}."));
+        {
+            return (PerkChoiceResolutionStatus.Applied, FormattableString.Invariant(
+                $"One-shot started gold reward flight. amount={amount}."));
+        }
+
         economy.GrantCurrency(amount);
         return (PerkChoiceResolutionStatus.Applied, FormattableString.Invariant($"One-shot granted gold once. amount={amount}."));
     }

@@ -16,9 +16,10 @@ public static class PerkResolutionDebugLogger
         {
             var record = perkRunState.ResolutionHistory[i];
             if (record.status != PerkChoiceResolutionStatus.Applied) continue;
+            var title = ResolveTitle(record, perkDatabase, fallbackTitle);
             var rarity = string.IsNullOrWhiteSpace(record.rarityId) ? Unknown : record.rarityId;
             Log.Info(FormattableString.Invariant(
-                $"{prefix}: [{ResolveTitle(record, perkDatabase, fallbackTitle)}] [{rarity}] [{record.incrementValue}] [{record.newValue}] [{record.capValue}]"));
+                $"{prefix}: [{title}] [{rarity}] [{record.incrementValue}] [{record.newValue}] [{record.capValue}]"));
         }
     }
 

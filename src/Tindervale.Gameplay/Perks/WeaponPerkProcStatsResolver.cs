@@ -12,7 +12,8 @@ public static class WeaponPerkProcStatsResolver
         if (runState is null || perkDatabase is null || string.IsNullOrWhiteSpace(weaponId)) return stats;
         foreach (var entry in runState.Perks.PersistentEntries)
         {
-            if (OwnedPerks.IsActiveFor(entry, weaponId)) Add(ref stats, OwnedPerks.ResolveEffectId(entry, perkDatabase), entry.currentValue);
+            if (OwnedPerks.IsActiveFor(entry, weaponId))
+                Add(ref stats, OwnedPerks.ResolveEffectId(entry, perkDatabase), entry.currentValue);
         }
 
         return stats;

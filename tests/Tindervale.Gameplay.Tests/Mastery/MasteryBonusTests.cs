@@ -42,7 +42,10 @@ public sealed class MasteryBonusTests
         Assert.True(new TestMastery("Iceman Marine", row)[0].MasteryBonuses.targetSlowDamageBonusEnabled);
         Assert.False(new TestMastery("Iceman Marine Iceman", row)[0].MasteryBonuses.targetSlowDamageBonusEnabled);
 
-        var crit = Row("Android", Type.FactionTypeCritDamageBonus, faction: WeaponMasteryFactionTag.Electricity) with { critDamagePercent = 0.1f };
+        var crit = Row("Android", Type.FactionTypeCritDamageBonus, faction: WeaponMasteryFactionTag.Electricity) with
+        {
+            critDamagePercent = 0.1f,
+        };
         Assert.Equal(0.5f, new TestMastery("Android3 Android Marine Electrician4", crit)[0].MasteryBonuses.critDamagePercent);
 
         var speed = Row("Sniper", Type.AdjacentFactionAttackSpeedBonus, speed: 0.1f, faction: WeaponMasteryFactionTag.Strike);
@@ -79,7 +82,8 @@ public sealed class MasteryBonusTests
     public void A_damaged_base_spurs_the_firefighter(float baseHp, int threshold, float expected)
     {
         var mastery = new TestMastery(
-            "Firefighter", Row("Firefighter", Type.BaseHpThresholdAttackSpeedBonus, speed: 0.3f, threshold: threshold, id: "firefighter-10"));
+            "Firefighter",
+            Row("Firefighter", Type.BaseHpThresholdAttackSpeedBonus, speed: 0.3f, threshold: threshold, id: "firefighter-10"));
         mastery.Context.SetBaseHpPercentProvider(() => baseHp);
         mastery.Roster.RefreshDerivedCombatState();
         Assert.Equal(expected, mastery[0].MasteryBonuses.attackSpeedPercent);
@@ -88,7 +92,8 @@ public sealed class MasteryBonusTests
     [Fact]
     public void Fields_gain_by_their_cells_beside_the_road()
     {
-        var blizzard = TestWeapons.Define("MrBlizzard", change: weapon => weapon.enemyFieldEffect.effectType = EnemyFieldEffectType.AreaDamage);
+        var blizzard = TestWeapons.Define(
+            "MrBlizzard", change: weapon => weapon.enemyFieldEffect.effectType = EnemyFieldEffectType.AreaDamage);
         var geometry = new MasteryFieldGeometryQueries();
         var weapon = TestWeapons.CreateRoster(
             [blizzard], TestWeapons.Place("MrBlizzard", 1, 1, cells: [new(0, 0), new(0, 1), new(0, 2), new(9, 9)])).Runtimes[0];
@@ -103,18 +108,25 @@ public sealed class MasteryBonusTests
         var mastery = new TestMastery(
             "Mine Marine Mine Shaman Marine Chemist",
             Row("Mine", Type.WalletThresholdAdjacentCritChance, threshold: 10, id: "moneybox-15") with { critChancePercent = 0.2f },
-            Row("Shaman", Type.AdjacentStatusOnHit, chance: 0.1f, charges: 3), Row("Chemist", Type.AdjacentStatusOnHit, chance: 0.2f, charges: 1, key: "Corrosion"),
+            Row("Shaman", Type.AdjacentStatusOnHit, chance: 0.1f, charges: 3),
+            Row("Chemist", Type.AdjacentStatusOnHit, chance: 0.2f, charges: 1, key: "Corrosion"),
             Row("Marine", Type.AdjacentWhileFiringAttackSpeedBonus, speed: 0.1f));
         Assert.Equal(0.4f, mastery[1].MasteryBonuses.critChancePercent);
         Assert.True(mastery[0].MasteryBonuses.cashierWalletThresholdAdjacentCritChanceActive);
-        Assert.Equal((0.1f, 3), (mastery[4].MasteryBonuses.adjacentPoisonChanceOnHit, mastery[4].MasteryBonuses.adjacentPoisonChargesOnHit));
-        Assert.Equal((0.2f, 1), (mastery[4].MasteryBonuses.adjacentCorrosionChanceOnHit, mastery[4].MasteryBonuses.adjacentCorrosionChargesOnHit));
+        Assert.Equal(
+            (0.1f, 3),
+            (mastery[4].MasteryBonuses.adjacentPoisonChanceOnHit, mastery[4].MasteryBonuses.adjacentPoisonChargesOnHit));
+        Assert.Equal(
+            (0.2f, 1),
+            (mastery[4].MasteryBonuses.adjacentCorrosionChanceOnHit, mastery[4].MasteryBonuses.adjacentCorrosionChargesOnHit));
 
         mastery.Context.SetCurrentCurrencyProvider(() => 10);
         mastery[4].IsBurstSeriesActive = true;
         mastery.Roster.RefreshDerivedCombatState();
         Assert.Equal(0f, mastery[1].MasteryBonuses.critChancePercent);
-        Assert.Equal((0.1f, 0.1f), (mastery[3].MasteryBonuses.attackSpeedPercent, mastery[5].MasteryBonuses.marineAdjacentWhileFiringAttackSpeedPercent));
+        Assert.Equal(
+            (0.1f, 0.1f),
+            (mastery[3].MasteryBonuses.attackSpeedPercent, mastery[5].MasteryBonuses.marineAdjacentWhileFiringAttackSpeedPercent));
     }
 
     [Fact]
@@ -138,7 +150,9 @@ public sealed class MasteryBonusTests
         var flag = board.StartsWith('D') ? 0 : 1;
         mastery.SetCounter(flag, "kills", 14);
         var neighbour = mastery[1 - flag];
-        Assert.Equal((aura, aura, damagePercent), (neighbour.AuraBonuses.bonusDamage, neighbour.AuraBonuses.damageFlagBonusDamage, neighbour.MasteryBonuses.damagePercent));
+        Assert.Equal(
+            (aura, aura, damagePercent),
+            (neighbour.AuraBonuses.bonusDamage, neighbour.AuraBonuses.damageFlagBonusDamage, neighbour.MasteryBonuses.damagePercent));
         Assert.Equal(aura == 8, mastery[flag].MasteryBonuses.singleTargetBannerMultiplierActive);
     }
 

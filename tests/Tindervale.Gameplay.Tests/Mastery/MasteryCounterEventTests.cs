@@ -14,9 +14,13 @@ public sealed class MasteryCounterEventTests
     {
         var battle = new TestMasteryBattle(
             2, board, Row("Iceman", Type.HitChargeDamageBonus, "hits") with { chargeAmount = 2, chargeCap = 5, damagePercent = 0.1f },
-            Row("Iceman", Type.ChargeResetFactionStatus, "slow") with { chargeAmount = 30, requiredFaction = WeaponMasteryFactionTag.Frost });
+            Row("Iceman", Type.ChargeResetFactionStatus, "slow") with
+            {
+                chargeAmount = 30, requiredFaction = WeaponMasteryFactionTag.Frost,
+            });
         var told = new List<string>();
-        battle.Mastery.Context.OnChargeResetFactionStatusApplied += (weapon, effectId, charges) => told.Add($"{weapon.WeaponId} {effectId} {charges}");
+        battle.Mastery.Context.OnChargeResetFactionStatusApplied +=
+            (weapon, effectId, charges) => told.Add($"{weapon.WeaponId} {effectId} {charges}");
         foreach (var (damage, type) in new[] { (9, "AoE"), (0, "Hit"), (9, "AoE|Primary"), (9, "Hit|Bounce") })
             battle.Events.HandleResolvedWeaponHit(battle.Mastery[0], battle.Enemies[0], damage, type);
         Assert.Equal((4, 0.4f), (battle.Mastery.Counter(0, "hits"), battle.Mastery[0].MasteryBonuses.damagePercent));
@@ -35,9 +39,13 @@ public sealed class MasteryCounterEventTests
             Row("DamageFlag", Type.AuraKillStackingBonus, "damage") with { threshold = 1, damagePercent = 0.01f });
         battle.Events.HandleEnemyKilledByWeapon(battle.Mastery[1], battle.Enemies[0]);
         battle.Events.HandleEnemyKilledByWeapon(battle.Mastery[3], battle.Enemies[0]);
-        Assert.Equal((1, 1, 2), (battle.Mastery.Counter(1, "kills"), battle.Mastery.Counter(0, "speed"), battle.Mastery.Counter(2, "damage")));
+        Assert.Equal(
+            (1, 1, 2),
+            (battle.Mastery.Counter(1, "kills"), battle.Mastery.Counter(0, "speed"), battle.Mastery.Counter(2, "damage")));
         battle.Mastery.Roster.ResetMasteryCounters(includePersistent: false);
-        Assert.Equal((1, 1, 0), (battle.Mastery.Counter(1, "kills"), battle.Mastery.Counter(0, "speed"), battle.Mastery.Counter(2, "damage")));
+        Assert.Equal(
+            (1, 1, 0),
+            (battle.Mastery.Counter(1, "kills"), battle.Mastery.Counter(0, "speed"), battle.Mastery.Counter(2, "damage")));
     }
 
     [Fact]
@@ -47,7 +55,9 @@ public sealed class MasteryCounterEventTests
         var tomahawk = battle.Mastery[0];
         tomahawk.IsStunned = true;
         for (var i = 0; i < 3; i++) battle.Events.HandleEnemyKilledByWeapon(tomahawk, battle.Enemies[0]);
-        Assert.Equal((2, false), (battle.Mastery.Counter(0, "casts"), tomahawk.ActiveAbility.State.IsActive || tomahawk.ActiveAbility.State.CastToken > 0));
+        Assert.Equal(
+            (2, false),
+            (battle.Mastery.Counter(0, "casts"), tomahawk.ActiveAbility.State.IsActive || tomahawk.ActiveAbility.State.CastToken > 0));
         tomahawk.IsStunned = false;
         battle.Events.HandleEnemyKilledByWeapon(tomahawk, battle.Enemies[0]);
         Assert.Equal((0, true), (battle.Mastery.Counter(0, "casts"), tomahawk.ActiveAbility.State.CastToken > 0));
@@ -56,7 +66,8 @@ public sealed class MasteryCounterEventTests
     [Fact]
     public void Corroded_deaths_bring_the_chemists_ability_nearer()
     {
-        var battle = new TestMasteryBattle(1, "Marine Chemist4", Row("Chemist", Type.CorrosionDeathCooldownReduction, "x") with { cooldownDeltaSeconds = 0.5f });
+        var battle = new TestMasteryBattle(
+            1, "Marine Chemist4", Row("Chemist", Type.CorrosionDeathCooldownReduction, "x") with { cooldownDeltaSeconds = 0.5f });
         var told = new List<string>();
         battle.Events.OnCorrosionDeathCooldownReduced += told.Add;
         battle.Mastery[1].ActiveAbility.State.CooldownRemaining = 8f;
@@ -71,7 +82,8 @@ public sealed class MasteryCounterEventTests
     public void Casts_make_tomahawks_fast_for_a_while()
     {
         var battle = new TestMasteryBattle(
-            1, "Tomahawk Marine", Row("Tomahawk", Type.AbilityCastAttackSpeedBuff, "buff") with { attackSpeedPercent = 0.5f, durationSeconds = 0.002f },
+            1, "Tomahawk Marine",
+            Row("Tomahawk", Type.AbilityCastAttackSpeedBuff, "buff") with { attackSpeedPercent = 0.5f, durationSeconds = 0.002f },
             Row("Tomahawk", Type.AbilityAreaSlow, "slow") with { chargeAmount = 50 });
         battle.Events.HandleAbilityCastStarted(battle.Mastery[1], 1);
         Assert.Equal(0.5f, battle.Mastery[0].MasteryBonuses.attackSpeedPercent);
@@ -88,7 +100,9 @@ public sealed class MasteryCounterEventTests
     [Fact]
     public void Shots_count_until_the_wave_ends()
     {
-        var battle = new TestMasteryBattle(1, "Android", Row("Android", Type.ShotChargeWaveDamageBonus, "shots") with { chargeCap = 1, threshold = 2, damagePercent = 1f });
+        var battle = new TestMasteryBattle(
+            1, "Android",
+            Row("Android", Type.ShotChargeWaveDamageBonus, "shots") with { chargeCap = 1, threshold = 2, damagePercent = 1f });
         battle.Events.HandleWeaponFired(battle.Mastery[0], null);
         Assert.Equal(0f, battle.Mastery[0].MasteryBonuses.damagePercent);
         battle.Events.HandleWeaponFired(battle.Mastery[0], null);
@@ -100,12 +114,16 @@ public sealed class MasteryCounterEventTests
     {
         var mastery = new TestMastery(
             "Molotov", Row("Molotov", Type.TimedChargeGain, "time") with { chargeAmount = 3, durationSeconds = 2f },
-            Row("Molotov", Type.MineExpireChargeGrenade, "grenade") with { chargeAmount = 1, threshold = 10, damagePercent = 1f, radius = 1f });
+            Row("Molotov", Type.MineExpireChargeGrenade, "grenade") with
+            {
+                chargeAmount = 1, threshold = 10, damagePercent = 1f, radius = 1f,
+            });
         Assert.False(mastery.Roster.TickMasteryTimedEffects(1.5f));
         Assert.Equal((500, -1), (mastery.Counter(0, "time:timer"), mastery.Counter(0, "grenade")));
         Assert.True(mastery.Roster.TickMasteryTimedEffects(3.5f));
         Assert.Equal((1000, 6), (mastery.Counter(0, "time:timer"), mastery.Counter(0, "grenade")));
     }
 
-    private static WeaponMasteryEffectRow Row(string weaponId, Type type, string id) => new() { weaponId = weaponId, effectType = type, effectId = id };
+    private static WeaponMasteryEffectRow Row(string weaponId, Type type, string id) =>
+        new() { weaponId = weaponId, effectType = type, effectId = id };
 }

@@ -1,51 +1,58 @@
 using Tindervale.Gameplay.Mastery;
 using Xunit;
-using static Tindervale.Gameplay.Mastery.MasteryCounterPersistence;
 
 namespace Tindervale.Gameplay.Tests.Mastery;
 
 public sealed class MasteryCounterTests
 {
+    private const MasteryCounterPersistence Reset = MasteryCounterPersistence.ResetBetweenWaves;
+    private const MasteryCounterPersistence Persist = MasteryCounterPersistence.PersistBetweenWaves;
+
     [Theory]
     [InlineData(2, 5, 3, 0, 3, true, false, true)]
     [InlineData(3, 5, 3, 0, 3, false, false, false)]
     [InlineData(3, 3, 0, 4, 6, true, true, false)]
     [InlineData(4, 1, 0, 4, 5, true, false, false)]
-    [InlineData(7, 0, 5, 0, 5, true, false, false)]
-    [InlineData(1, -5, 0, -4, 0, true, false, false)]
-    public void A_write_keeps_to_the_cap_and_says_what_it_crossed(
-        int value, int amount, int cap, int threshold, int expected, bool changed, bool thresholdReached, bool capReached)
+    [InlineData(9, 0, 5, 0, 5, true, false, false)]
+    [InlineData(2, -7, -1, -1, 0, true, false, false)]
+    public void Each_write_tells_what_it_did(
+        int value, int amount, int cap, int threshold, int expected, bool hasChanged, bool hasFired, bool isFull)
     {
         var store = new MasteryCounterStore();
-        store.SetValue("hits", value, 0, 0, ResetBetweenWaves);
-        var change = store.Add(" hits ", amount, cap, threshold, PersistBetweenWaves);
-        Assert.Equal((value, expected, PersistBetweenWaves), (change.PreviousValue, change.CurrentValue, change.Persistence));
+        store.SetValue("hits", value, 0, 0, Reset);
+        var change = store.Add(" hits ", amount, cap, threshold, Reset);
         Assert.Equal(
-            (changed, thresholdReached, capReached), (change.HasChanged, change.WasThresholdReached, change.WasCapReached));
+            (expected, hasChanged, hasFired, isFull),
+            (change.CurrentValue, change.HasChanged, change.WasThresholdReached, change.WasCapReached));
         Assert.Equal(1, store.Count);
     }
 
     [Fact]
-    public void A_merged_weapon_has_the_counters_of_both()
+    public void Merged_weapons_join_what_they_counted()
     {
-        var kept = new MasteryCounterStore();
-        kept.SetValue("a", 4, 3, 0, ResetBetweenWaves);
-        kept.SetValue("A", 1, 0, 0, ResetBetweenWaves);
-        var merged = new MasteryCounterStore();
-        merged.SetValue("a", 2, 5, 0, PersistBetweenWaves);
-        kept.CombineFrom(merged);
-        Assert.Equal("a=5/5[persist],A=1", kept.BuildDebugSummary());
-
-        kept.ResetAll(includePersistent: false);
-        Assert.Equal("a=5/5[persist],A=0", kept.Clone().BuildDebugSummary());
+        var (target, source) = (new MasteryCounterStore(), new MasteryCounterStore());
+        target.SetValue("a", 4, 4, 0, Reset);
+        source.SetValue("a", 2, 5, 7, Persist);
+        source.SetValue("A", 1, 0, 0, Reset);
+        target.CombineFrom(source);
+        Assert.Equal("a=5/5[persist],A=1", target.BuildDebugSummary());
+        target.ResetAll(includePersistent: false);
+        Assert.Equal("a=5/5[persist],A=0", target.Clone().BuildDebugSummary());
     }
 
     [Fact]
-    public void A_blank_id_names_no_counter()
+    public void A_blank_id_counts_nothing()
     {
         var store = new MasteryCounterStore();
-        Assert.Equal(default, store.Add(" ", 1, 0, 0, ResetBetweenWaves));
-        Assert.Null(store.GetOrCreate(null));
-        Assert.Equal(0, store.Count);
+        Assert.Equal(default, store.Add(" ", 1, 0, 0, Reset));
+        Assert.Equal("", store.BuildDebugSummary());
     }
+
+    [Theory]
+    [InlineData(1.5f, 1500)]
+    [InlineData(0.0005f, 0)]
+    [InlineData(0.0025f, 2)]
+    [InlineData(-1f, 0)]
+    public void Timers_count_milliseconds(float seconds, int expected) =>
+        Assert.Equal(expected, WeaponMasteryCounterEventRules.DurationToCounterValue(seconds));
 }

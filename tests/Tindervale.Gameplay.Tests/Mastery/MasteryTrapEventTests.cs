@@ -23,22 +23,28 @@ public sealed class MasteryTrapEventTests
     public void Traps_stun_by_the_first_roll_that_succeeds(float firstChance, float secondChance, bool isStunned)
     {
         var battle = new TestMasteryBattle(
-            1, "Shotgun", Row("Shotgun", Type.TrapStatusOnDamage, "a") with { chancePercent = firstChance, durationSeconds = 5f, presentationKey = "Stun" },
-            Row("Shotgun", Type.TrapStatusOnDamage, "b") with { chancePercent = secondChance, durationSeconds = 1f, presentationKey = "Stun" });
+            1, "Shotgun", Trap("a", firstChance, 5f), Trap("b", secondChance, 1f));
         Assert.Equal(isStunned, battle.Events.HandleEnemyDamagedByFieldEffect(Field("Shotgun"), battle.Enemies[0]));
         Assert.Equal(isStunned ? 1f : 0f, battle.Enemies[0].StunRemainingTime);
+
+        static WeaponMasteryEffectRow Trap(string id, float chance, float duration) => Row("Shotgun", Type.TrapStatusOnDamage, id) with
+        {
+            chancePercent = chance, durationSeconds = duration, presentationKey = "Stun",
+        };
     }
 
     [Fact]
     public void Kills_by_traps_make_the_shotgun_fast()
     {
         var battle = new TestMasteryBattle(
-            2, "Shotgun", Row("Shotgun", Type.TrapKillAttackSpeedBurst, "kills") with { threshold = 2, attackSpeedPercent = 2f, durationSeconds = 4f });
+            2, "Shotgun",
+            Row("Shotgun", Type.TrapKillAttackSpeedBurst, "kills") with { threshold = 2, attackSpeedPercent = 2f, durationSeconds = 4f });
         var enemies = battle.Enemies.ToArray();
         Assert.False(battle.Events.HandleEnemyKilledByFieldEffect(Field("Shotgun"), enemies[0], battle.Battle.Controller));
         battle.Battle.KillAll();
         foreach (var enemy in enemies) battle.Events.HandleEnemyKilledByFieldEffect(Field("Shotgun"), enemy, battle.Battle.Controller);
-        Assert.Equal((0, 4000, 2f), (battle.Mastery.Counter(0, "kills"), battle.Mastery.Counter(0, "kills:timer"), battle.Mastery[0].MasteryBonuses.attackSpeedPercent));
+        Assert.Equal((0, 4000), (battle.Mastery.Counter(0, "kills"), battle.Mastery.Counter(0, "kills:timer")));
+        Assert.Equal(2f, battle.Mastery[0].MasteryBonuses.attackSpeedPercent);
     }
 
     [Fact]
@@ -53,9 +59,10 @@ public sealed class MasteryTrapEventTests
         var distance = enemy.PathDistance;
         Assert.True(battle.Events.HandleEnemyDamagedBySpawnedWorldEffect(MineOf(battle), enemy, battle.Battle.Controller));
         Assert.Equal(distance - 0.5f, enemy.PathDistance, 0.001f);
-        Assert.True(WeaponMasteryTrapHandler.TryApplyVerticalWavePushback(battle.Mastery[1], enemy, battle.Battle.Controller, battle.Mastery.Context));
+        var (firefighter, context) = (battle.Mastery[1], battle.Mastery.Context);
+        Assert.True(WeaponMasteryTrapHandler.TryApplyVerticalWavePushback(firefighter, enemy, battle.Battle.Controller, context));
         Assert.Equal(distance - 1.5f, enemy.PathDistance, 0.001f);
-        Assert.Equal(6, WeaponMasteryTrapHandler.ResolveFirefighterWaveCorrosionCharges(battle.Mastery[1], battle.Mastery.Context, battle.Mastery.Roster));
+        Assert.Equal(6, WeaponMasteryTrapHandler.ResolveFirefighterWaveCorrosionCharges(firefighter, context, battle.Mastery.Roster));
     }
 
     [Fact]
@@ -64,7 +71,8 @@ public sealed class MasteryTrapEventTests
         var battle = new TestMasteryBattle(1, "Molotov", s_grenade);
         var molotov = battle.Mastery[0];
         battle.Battle.KillAll();
-        for (var i = 0; i < 2; i++) battle.Events.HandleSpawnedWorldEffectExpiredByLifetime(MineOf(battle), battle.Battle.Controller, TryGetPosition);
+        for (var i = 0; i < 2; i++)
+            battle.Events.HandleSpawnedWorldEffectExpiredByLifetime(MineOf(battle), battle.Battle.Controller, TryGetPosition);
         battle.Mastery.Roster.ResetMasteryCounters(includePersistent: false);
         Assert.Equal(2, battle.Mastery.Counter(0, "grenade"));
         Assert.Empty(battle.Grenades);
@@ -92,7 +100,8 @@ public sealed class MasteryTrapEventTests
     [Fact]
     public void Fields_explode_over_their_own_cells()
     {
-        var battle = new TestMasteryBattle(3, "MrBlizzard", Row("MrBlizzard", Type.FieldKillExplosion, "kills") with { threshold = 2, damagePercent = 2f });
+        var battle = new TestMasteryBattle(
+            3, "MrBlizzard", Row("MrBlizzard", Type.FieldKillExplosion, "kills") with { threshold = 2, damagePercent = 2f });
         var (killed, inside, outside) = (battle.Enemies[0], battle.Enemies[1], battle.Enemies[2]);
         killed.PathPosition = inside.PathPosition = new Vector2(1.5f, 0.5f);
         outside.PathPosition = new Vector2(2.1f, 0.5f);
@@ -157,5 +166,6 @@ public sealed class MasteryTrapEventTests
         OccupiedFieldCells = { new GridCoord(1, 0) },
     };
 
-    private static WeaponMasteryEffectRow Row(string weaponId, Type type, string id) => new() { weaponId = weaponId, effectType = type, effectId = id };
+    private static WeaponMasteryEffectRow Row(string weaponId, Type type, string id) =>
+        new() { weaponId = weaponId, effectType = type, effectId = id };
 }

@@ -11,10 +11,14 @@ public sealed class TestMastery
 {
     private static readonly WeaponDefinitionData[] s_weapons =
     [
-        Define("Iceman", WeaponCategory.Slow), DefineWithAbility("Tomahawk", WeaponCategory.Slow), Define("MrBlizzard", WeaponCategory.Slow),
-        Define("GreenSnake", WeaponCategory.Poison), Define("Shaman", WeaponCategory.Poison), DefineWithAbility("Chemist", WeaponCategory.Poison),
-        DefineWithWorldEffect("Mutant", SpawnedWorldEffectType.AreaDamage, 9), Define("Electrician", WeaponCategory.Lightning), Define("Android", WeaponCategory.Lightning),
-        Define("Marine"), Define("Sniper"), Define("Shotgun"), DefineWithWorldEffect("Molotov", SpawnedWorldEffectType.Mine, 11), Define("Lumberjack"), Define("TheBoy"),
+        Define("Iceman", WeaponCategory.Slow), DefineWithAbility("Tomahawk", WeaponCategory.Slow), Define(
+            "MrBlizzard", WeaponCategory.Slow),
+        Define("GreenSnake", WeaponCategory.Poison), Define("Shaman", WeaponCategory.Poison), DefineWithAbility(
+            "Chemist", WeaponCategory.Poison),
+        Define("Electrician", WeaponCategory.Lightning), Define("Android", WeaponCategory.Lightning),
+        Define("Marine"), Define("Sniper"), Define("Shotgun"), Define("Lumberjack"), Define("TheBoy"),
+        DefineWithWorldEffect("Mutant", SpawnedWorldEffectType.AreaDamage, 9),
+        DefineWithWorldEffect("Molotov", SpawnedWorldEffectType.Mine, 11),
         TestWeapons.Define("Firefighter", change: weapon => weapon.attackPatternType = WeaponAttackPatternType.VerticalWave),
         TestWeapons.DefineSupport("DamageFlag", WeaponSupportEffectType.DamageAura, 4f),
         TestWeapons.DefineSupport("SpeedFlag", WeaponSupportEffectType.AttackSpeedAura, 0.2f),

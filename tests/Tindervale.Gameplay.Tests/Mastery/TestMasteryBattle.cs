@@ -56,8 +56,9 @@ public sealed class TestMasteryBattle
     /// <summary>Puddles that have taken off.</summary>
     public List<ProjectileRuntime> Puddles { get; } = [];
 
-    public bool TryThrow(WeaponRuntime weapon, MasteryCounterChange change) => WeaponMasteryCounterEvents.TryApplyMolotovChargeGrenadeAtThreshold(
-        weapon, change, Battle.Controller, TryGetPosition, Mastery.Context, Mastery.Roster, TryLaunchGrenade, Vector3.Zero);
+    public bool TryThrow(WeaponRuntime weapon, MasteryCounterChange change) =>
+        WeaponMasteryCounterEvents.TryApplyMolotovChargeGrenadeAtThreshold(
+            weapon, change, Battle.Controller, TryGetPosition, Mastery.Context, Mastery.Roster, TryLaunchGrenade, Vector3.Zero);
 
     private bool TryLaunchGrenade(
         WeaponRuntime sourceWeapon, Vector3 startPosition, string targetEnemyRuntimeId, Vector3 targetPosition, int damage, float radius)

@@ -2,6 +2,7 @@ using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Mastery;
 using Tindervale.Gameplay.Weapons;
 using Xunit;
+using Effect = Tindervale.Gameplay.Weapons.WeaponAppliedEffectType;
 
 namespace Tindervale.Gameplay.Tests.Mastery;
 
@@ -15,7 +16,8 @@ public sealed class WeaponMasteryDatabaseTests
             database,
             """
             {"effects":[
-              {"weaponId":" Mine ","effectId":"moneybox-10","unlockLevel":10,"effectType":"AdjacentShopDiscount","enabled":true,"coinAmount":2},
+              {"weaponId":" Mine ","effectId":"moneybox-10","unlockLevel":10,"enabled":true,
+               "effectType":"AdjacentShopDiscount","coinAmount":2},
               {"weaponId":"Mine","effectId":" moneybox-10","coinAmount":7},
               {"weaponId":" ","effectId":"nobody"},
               {"weaponId":"Iceman","effectType":"TargetSlowDamageBonus","requiredFaction":"Frost"}]}
@@ -35,23 +37,26 @@ public sealed class WeaponMasteryDatabaseTests
         Assert.True(database.TryGetEffect("Iceman", "snowman-05", out _));
     }
 
-    public static TheoryData<string, WeaponDefinitionData> Factions => new()
-    {
-        { "Strike", new WeaponDefinitionData() },
-        { "Poison Strike", new WeaponDefinitionData { damageType = WeaponDamageType.Physical, appliedEffectType = WeaponAppliedEffectType.Poison } },
-        { "Frost Electricity", new WeaponDefinitionData { category = WeaponCategory.Lightning, onHitEffect = new() { effectType = WeaponAppliedEffectType.Slow } } },
-        {
-            "Frost",
-            new WeaponDefinitionData { onHitEffect = new() { effectType = WeaponAppliedEffectType.Slow }, appliedEffectType = WeaponAppliedEffectType.Electrified }
-        },
-        { "Poison Strike", new WeaponDefinitionData { enemyFieldEffect = new() { onHitEffect = new() { effectType = WeaponAppliedEffectType.Poison } } } },
-        { "Strike", new WeaponDefinitionData { enemyFieldEffect = new() { onHitEffect = new() { effectType = WeaponAppliedEffectType.Electrified } } } },
-        { "", new WeaponDefinitionData { category = WeaponCategory.Buff } },
-    };
-
     [Theory]
-    [MemberData(nameof(Factions))]
-    public void A_weapon_can_be_in_several_factions(string expected, WeaponDefinitionData weapon) => Assert.Equal(
-        expected,
-        string.Join(' ', Enum.GetValues<WeaponMasteryFactionTag>().Where(faction => WeaponMasteryFactionResolver.IsInFaction(weapon, faction))));
+    [InlineData("", WeaponCategory.Buff)]
+    [InlineData("Strike", WeaponCategory.Default)]
+    [InlineData("Poison", WeaponCategory.Default, Effect.None, Effect.Poison)]
+    [InlineData("Frost Electricity", WeaponCategory.Lightning, Effect.Slow)]
+    [InlineData("Frost", WeaponCategory.Default, Effect.Slow, Effect.Electrified)]
+    [InlineData("Poison Strike", WeaponCategory.Default, Effect.None, Effect.None, Effect.Poison)]
+    [InlineData("Strike", WeaponCategory.Default, Effect.None, Effect.None, Effect.Electrified)]
+    [InlineData("Poison Strike", WeaponCategory.Default, Effect.None, Effect.Poison, Effect.None, WeaponDamageType.Physical)]
+    public void A_weapon_can_be_in_several_factions(
+        string expected, WeaponCategory category, Effect onHit = Effect.None, Effect applied = Effect.None, Effect field = Effect.None,
+        WeaponDamageType damageType = WeaponDamageType.Unknown)
+    {
+        var weapon = new WeaponDefinitionData
+        {
+            damageType = damageType, category = category, appliedEffectType = applied,
+            onHitEffect = new WeaponOnHitEffectData { effectType = onHit },
+            enemyFieldEffect = new EnemyFieldEffectDefinitionData { onHitEffect = new WeaponOnHitEffectData { effectType = field } },
+        };
+        var factions = Enum.GetValues<WeaponMasteryFactionTag>().Where(faction => WeaponMasteryFactionResolver.IsInFaction(weapon, faction));
+        Assert.Equal(expected, string.Join(' ', factions));
+    }
 }

@@ -9,7 +9,8 @@ public sealed class WeaponMasteryDatabaseValidatorTests
 {
     private static readonly WeaponDatabaseData s_weapons = new()
     {
-        weapons = [.. typeof(GameConstants.WeaponIds).GetFields().Select(field => new WeaponDefinitionData { weaponId = (string)field.GetValue(null)! })],
+        weapons = [.. typeof(GameConstants.WeaponIds).GetFields().Select(
+            field => new WeaponDefinitionData { weaponId = (string)field.GetValue(null)! })],
     };
 
     [Fact]
@@ -23,10 +24,11 @@ public sealed class WeaponMasteryDatabaseValidatorTests
             ],
             report.Issues.Select(issue => issue.Code));
         Assert.Equal(
-            "Error DATA_MASTERY_WEAPON_ID_EMPTY Assets/_Project/Configs/Weapons/Mastery/WeaponMasteryDatabase.asset#effects[0](?/?): weaponId must not be empty.",
+            $"Error DATA_MASTERY_WEAPON_ID_EMPTY {WeaponMasteryDatabaseSO.DefaultAssetPath}#effects[0](?/?): weaponId must not be empty.",
             report.Issues[0].ToString());
         Assert.Equal(
-            "Enabled mastery rows without a foundation-runtime handler (1): Assets/_Project/Configs/Weapons/Mastery/WeaponMasteryDatabase.asset#effects[0](?/?) effectType=Unknown. Disable these rows until their handlers exist.",
+            "Enabled mastery rows without a foundation-runtime handler (1): " + WeaponMasteryDatabaseSO.DefaultAssetPath
+            + "#effects[0](?/?) effectType=Unknown. Disable these rows until their handlers exist.",
             report.Issues[4].Message);
     }
 
@@ -38,23 +40,28 @@ public sealed class WeaponMasteryDatabaseValidatorTests
         { Row("Iceman", Type.UniqueWeaponDamageBonus), "damagePercent must be greater than zero for this effectType." },
         { Row("Iceman", Type.UniqueWeaponDamageBonus) with { damagePercent = 21f, critChancePercent = 1.5f, xpAmount = -1 },
             "damagePercent must be in range 0..20.|critChancePercent must be in range 0..1.|xpAmount must not be negative." },
-        { Row("Lumberjack", Type.NoTreesProjectileCount, "woodcutter-15") with { requiredCount = 1 }, "requiredCount must be greater than 1 for this effectType." },
+        { Row("Lumberjack", Type.NoTreesProjectileCount, "woodcutter-15") with { requiredCount = 1 },
+            "requiredCount must be greater than 1 for this effectType." },
         { Row("Firefighter", Type.BaseHpThresholdCritChanceBonus, "firefighter-15") with { threshold = 101, critChancePercent = 1f },
             "threshold must be in range 1..100 for BaseHpThresholdCritChanceBonus." },
-        { Row("Iceman", Type.TemporaryBoardFill) with { targetWeaponId = "Nobody" }, "targetWeaponId 'Nobody' was not found in weapon database." },
+        { Row("Iceman", Type.TemporaryBoardFill) with { targetWeaponId = "Nobody" },
+            "targetWeaponId 'Nobody' was not found in weapon database." },
         { Row("Marine", Type.AuraKillStackingBonus) with { threshold = 5 },
             "damagePercent or attackSpeedPercent must be greater than zero.|Enabled mastery rows without a foundation-runtime handler" },
-        { Row("Marine", Type.MaxChargeDamageBonus) with { chargeCap = 5, damagePercent = 1f }, "MaxChargeDamageBonus requires an enabled same-weapon" },
-        { Row("Marine", Type.AllStatsBonus) with { unlockLevel = 20 }, "1 level 20 AllStatsBonus rows have zero values and need final tuning." },
+        { Row("Marine", Type.MaxChargeDamageBonus) with { chargeCap = 5, damagePercent = 1f },
+            "MaxChargeDamageBonus requires an enabled same-weapon" },
+        { Row("Marine", Type.AllStatsBonus) with { unlockLevel = 20 },
+            "1 level 20 AllStatsBonus rows have zero values and need final tuning." },
     };
 
     [Theory]
     [MemberData(nameof(Faults))]
     public void Parameters_must_fit_the_type(WeaponMasteryEffectRow row, string messages)
     {
-        var report = Validate(row);
         var expected = messages.Split('|');
-        Assert.Equal(expected, report.Issues.Select((issue, i) => issue.Message[..Math.Min(issue.Message.Length, expected[Math.Min(i, expected.Length - 1)].Length)]));
+        var issues = Validate(row).Issues;
+        Assert.Equal(expected.Length, issues.Count);
+        for (var i = 0; i < expected.Length; i++) Assert.StartsWith(expected[i], issues[i].Message);
     }
 
     [Theory]
@@ -69,10 +76,11 @@ public sealed class WeaponMasteryDatabaseValidatorTests
     [InlineData(Type.WaveRewardPercentBonus, "Mine", "moneybox-15", "", false)]
     [InlineData(Type.VerticalWavePushback, "Firefighter", "firefighter-05", "", true)]
     [InlineData(Type.AbilityAreaSlow, "Marine", "x", "", false)]
-    public void Some_types_work_for_one_weapon_only(Type type, string weaponId, string effectId, string key, bool isSupported) => Assert.Equal(
-        isSupported,
-        !Validate(Row(weaponId, type, effectId) with { presentationKey = key })
-            .Issues.Any(issue => issue.Code == "DATA_MASTERY_ENABLED_UNSUPPORTED_RUNTIME_EFFECTS"));
+    public void Some_types_work_for_one_weapon_only(Type type, string weaponId, string effectId, string key, bool isSupported)
+    {
+        var issues = Validate(Row(weaponId, type, effectId) with { presentationKey = key }).Issues;
+        Assert.Equal(!isSupported, issues.Any(issue => issue.Code == "DATA_MASTERY_ENABLED_UNSUPPORTED_RUNTIME_EFFECTS"));
+    }
 
     [Fact]
     public void Rows_are_checked_against_each_other()

@@ -14,10 +14,13 @@ public sealed class WeaponMasteryEconomyTests
     {
         var mastery = new TestMastery(
             [
-                TestWeapons.Place("Mine", 1, 1, id: "w0"), TestWeapons.Place("Marine", 0, 1, id: "w1"), TestWeapons.Place("Marine", 2, 1, id: "w2"),
-                TestWeapons.Place("Marine", 1, 0, id: "w3"), TestWeapons.Place("Mine", 4, 4, id: "w4"), TestWeapons.Place("Marine", 4, 5, id: "w5"),
+                TestWeapons.Place("Mine", 1, 1, id: "w0"), TestWeapons.Place("Marine", 0, 1, id: "w1"),
+                TestWeapons.Place("Marine", 2, 1, id: "w2"),
+                TestWeapons.Place("Marine", 1, 0, id: "w3"), TestWeapons.Place("Mine", 4, 4, id: "w4"),
+                TestWeapons.Place("Marine", 4, 5, id: "w5"),
             ],
-            Row("Mine", Type.AdjacentIncomeBonus, "moneybox-05") with { coinAmount = 2 }, Row("Mine", Type.AdjacentIncomeBonus, "other") with { coinAmount = 9 },
+            Row("Mine", Type.AdjacentIncomeBonus, "moneybox-05") with { coinAmount = 2 },
+            Row("Mine", Type.AdjacentIncomeBonus, "other") with { coinAmount = 9 },
             Row("Mine", Type.WaveRewardPercentBonus, "global-20") with { damagePercent = 0.1f });
         Assert.Equal(8, WeaponMasteryEconomyRewards.ResolveAdjacentIncomeBonus(mastery.Context, mastery.Roster.Runtimes));
         Assert.Equal(0.2f, WeaponMasteryEconomyRewards.ResolveMineWaveRewardPercentBonus(mastery.Context, mastery.Roster.Runtimes));
@@ -39,7 +42,8 @@ public sealed class WeaponMasteryEconomyTests
         Assert.Equal(2, WeaponMasteryEconomyRewards.ResolveWaveEndXpBonus(mastery.Context, mastery.Roster.Runtimes));
         Assert.Equal(12, WeaponMasteryEconomyRewards.ResolveTreeRewardCoins(mastery.Context, "lumberjack ", 3));
         Assert.Equal(0, WeaponMasteryEconomyRewards.ResolveTreeRewardCoins(mastery.Context, "Marine", 3));
-        Assert.Equal((2, 0), (WeaponMasteryEconomyRewards.ResolvePerkTakenXpBonus(mastery.Context, "Android"), WeaponMasteryEconomyRewards.ResolvePerkTakenXpBonus(mastery.Context, "Marine")));
+        Assert.Equal(2, WeaponMasteryEconomyRewards.ResolvePerkTakenXpBonus(mastery.Context, "Android"));
+        Assert.Equal(0, WeaponMasteryEconomyRewards.ResolvePerkTakenXpBonus(mastery.Context, "Marine"));
     }
 
     [Fact]
@@ -62,11 +66,14 @@ public sealed class WeaponMasteryEconomyTests
     public void Neighbours_of_mines_are_cheaper_for_each_mine()
     {
         var context = new TestMastery("Mine", Row("Mine", Type.AdjacentShopDiscount, "moneybox-10") with { coinAmount = 2 }).Context;
-        var board = TestWeapons.Board(
-            TestWeapons.Place("Mine", 0), TestWeapons.Place("Marine", 1), TestWeapons.Place("Mine", 2), TestWeapons.Place("Iceman", 3), TestWeapons.Place("Sniper", 4));
-        ShopOfferData[] offers = [Offer("Marine", 10), Offer("Iceman", 2), Offer("Sniper", 10), Offer("Marine", 10, ad: true), Offer("Mine", 10)];
+        string[] row = ["Mine", "Marine", "Mine", "Iceman", "Sniper"];
+        var board = TestWeapons.Board([.. row.Select((weapon, x) => TestWeapons.Place(weapon, x))]);
+        ShopOfferData[] offers =
+            [Offer("Marine", 10), Offer("Iceman", 2), Offer("Sniper", 10), Offer("Marine", 10, ad: true), Offer("Mine", 10)];
         Assert.True(WeaponMasteryShopDiscounts.ApplyAdjacentShopDiscount(offers, board, context));
-        Assert.Equal([(6, true), (1, true), (10, false), (10, false), (10, false)], offers.Select(offer => (offer.price, offer.isMasteryDiscounted)));
+        Assert.Equal(
+            [(6, true), (1, true), (10, false), (10, false), (10, false)],
+            offers.Select(offer => (offer.price, offer.isMasteryDiscounted)));
     }
 
     private static WeaponMasteryEffectRow Row(string weaponId, Type type, string? id = null) =>

@@ -65,11 +65,15 @@ public sealed class WeaponMasteryRunContextTests
     [Fact]
     public void Developers_see_each_weapons_mastery()
     {
-        var mastery = new TestMastery(
-            "Marine TheBoy", new WeaponMasteryEffectRow { weaponId = "Marine", effectId = "kills", effectType = WeaponMasteryEffectType.KillChargeReloadAmmo });
+        var kills = new WeaponMasteryEffectRow
+        {
+            weaponId = "Marine", effectId = "kills", effectType = WeaponMasteryEffectType.KillChargeReloadAmmo,
+        };
+        var mastery = new TestMastery("Marine TheBoy", kills);
         mastery.SetCounter(0, "kills", 3);
         var info = mastery.Context.GetDebugInfos([mastery[0], null, mastery[1]])[0];
-        Assert.Equal(("w0", "Marine", 20, 1, "kills", "kills=3", 3), (info.RuntimeId, info.WeaponId, info.MasteryLevel, info.UnlockedEffectCount, info.ActiveEffectIds, info.CounterSummary, info.Bonuses.reloadAmmoBonus));
+        Assert.Equal(("w0", "Marine", 20, 3), (info.RuntimeId, info.WeaponId, info.MasteryLevel, info.Bonuses.reloadAmmoBonus));
+        Assert.Equal((1, "kills", "kills=3"), (info.UnlockedEffectCount, info.ActiveEffectIds, info.CounterSummary));
         Assert.Equal("", mastery.Context.GetDebugInfo(null).WeaponId);
     }
 
@@ -81,12 +85,15 @@ public sealed class WeaponMasteryRunContextTests
         database.ReplaceEffects(
         [
             Row("marine-05", 5), Row("marine-10", 10), Row("marine-15", 15), Row("global-20", 20),
-            Row("never", 0), Row(" ", 5), Row("off", 5) with { enabled = false }, Row("unknown", 5) with { effectType = WeaponMasteryEffectType.Unknown },
+            Row("never", 0), Row(" ", 5), Row("off", 5) with { enabled = false },
+            Row("unknown", 5) with { effectType = WeaponMasteryEffectType.Unknown },
         ]);
         return new WeaponMasteryRunContext(database, Weapons("Marine", "TheBoy"), new WeaponMasteryLevelSource(_levels));
 
-        static WeaponMasteryEffectRow Row(string id, int level) =>
-            new() { weaponId = "Marine", effectId = id, unlockLevel = level, enabled = true, effectType = WeaponMasteryEffectType.AllStatsBonus };
+        static WeaponMasteryEffectRow Row(string id, int level) => new()
+        {
+            weaponId = "Marine", effectId = id, unlockLevel = level, enabled = true, effectType = WeaponMasteryEffectType.AllStatsBonus,
+        };
     }
 
     private sealed class Levels : Dictionary<string, int>, IWeaponUpgradeLevelProvider

@@ -27,12 +27,18 @@ public sealed class OwnedPerksTests
         Assert.Equal(0.15f, run.weaponDamagePercentBonus, 0.0001f);
         Assert.Equal((4, 5, 0f), (run.poisonDamageBonus, run.additionalSlowCapCharges, run.critChanceBonus));
         var weapon = WeaponPerkCombatStatsResolver.Resolve(perks.Run, perks.Table, "chemist");
-        Assert.Equal((0.25f, 2f, 8f), (weapon.damagePercentBonus, weapon.spawnedWorldEffectLifetimeBonus, weapon.spawnedWorldEffectMaxLifetime));
+        Assert.Equal(
+            (0.25f, 2f, 8f),
+            (weapon.damagePercentBonus, weapon.spawnedWorldEffectLifetimeBonus, weapon.spawnedWorldEffectMaxLifetime));
         Assert.Equal(0.3f, WeaponPerkProcStatsResolver.Resolve(perks.Run, perks.Table, "chemist").projectileBounceChance);
         Assert.Equal(20, WeaponPerkProcStatsResolver.Resolve(perks.Run, perks.Table, "Marine").explosionOnKillDamage);
 
-        Assert.Equal("GlobalAttackIntervalPercentReduction=0.05", GlobalPerkCombatStatsResolver.ResolveAttackIntervalDebugSources(perks.Run, perks.Table));
-        Assert.Equal("WeaponSpecificAttackIntervalReduction=0.125", WeaponPerkCombatStatsResolver.ResolveAttackIntervalDebugSources(perks.Run, perks.Table, "chemist"));
+        Assert.Equal(
+            "GlobalAttackIntervalPercentReduction=0.05",
+            GlobalPerkCombatStatsResolver.ResolveAttackIntervalDebugSources(perks.Run, perks.Table));
+        Assert.Equal(
+            "WeaponSpecificAttackIntervalReduction=0.125",
+            WeaponPerkCombatStatsResolver.ResolveAttackIntervalDebugSources(perks.Run, perks.Table, "chemist"));
         Assert.Null(WeaponPerkCombatStatsResolver.ResolveOpenedBlockedCellAttackIntervalDebugSources(perks.Run, perks.Table, "chemist"));
 
         void Own(string kind, float value, string weaponId = "")

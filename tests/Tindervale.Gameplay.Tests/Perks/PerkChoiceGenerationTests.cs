@@ -12,8 +12,12 @@ public sealed class PerkChoiceGenerationTests
     public void Cards_are_three_different_perks_and_say_what_they_do()
     {
         var perks = new TestPerks(
-            TestPerks.Perk("a", PerkCategory.Weapon, PerkCombatKinds.WeaponSpecificDamageIncrease, weapons: ["chemist", "Nobody"]), TestPerks.Perk("b"), TestPerks.Perk("c"));
-        perks.Table.perks[0].presentation = new PerkPresentationData { titleKey = "+{incrementValue}% {weaponId} {rarity}", descriptionKey = "PERK", badgeLabel = "new" };
+            TestPerks.Perk("a", PerkCategory.Weapon, PerkCombatKinds.WeaponSpecificDamageIncrease, weapons: ["chemist", "Nobody"]),
+            TestPerks.Perk("b"), TestPerks.Perk("c"));
+        perks.Table.perks[0].presentation = new PerkPresentationData
+        {
+            titleKey = "+{incrementValue}% {weaponId} {rarity}", descriptionKey = "PERK", badgeLabel = "new",
+        };
         perks.Table.commonRarityPresentation = new PerkRarityPresentationData { styleId = "grey" };
         perks.Place(TestWeapons.Place("Marine"), TestWeapons.Place("Chemist", 1), TestWeapons.Place("Chemist", 2, id: "other"));
         perks.Own("a", 0.95f, category: PerkCategory.Weapon, weaponId: "Chemist", key: "Chemist:WeaponSpecificDamageIncrease");
@@ -21,12 +25,16 @@ public sealed class PerkChoiceGenerationTests
         Assert.Equal(["a", "b", "c"], cards!.Select(card => card.perkTypeId).Order());
 
         var card = cards!.Single(card => card.perkTypeId == "a");
-        Assert.Equal(("+10% Chemist Common", "PERK", "new", "", "grey"), (card.title, card.description, card.badgeLabel, card.rarityLabel, card.rarityStyleId));
+        Assert.Equal(
+            ("+10% Chemist Common", "PERK", "new", "", "grey"),
+            (card.title, card.description, card.badgeLabel, card.rarityLabel, card.rarityStyleId));
         Assert.Equal((0.95f, 1f, true, false), (card.currentValue, card.resultValueAfterPick, card.isUpgrade, card.isNewPerk));
         Assert.Equal("b", cards!.Single(card => card.perkTypeId == "b").title);
 
         var choice = perks.Run.Perks.PendingChoice!;
-        Assert.Equal((1, 2, "backpack.placements"), (choice.persistentEntryCountAtGeneration, choice.weaponPoolCountAtGeneration, choice.weaponPoolSource));
+        Assert.Equal(
+            (1, 2, "backpack.placements"),
+            (choice.persistentEntryCountAtGeneration, choice.weaponPoolCountAtGeneration, choice.weaponPoolSource));
         using var log = new LogRecorder();
         Assert.Null(perks.Offer());
         Assert.Same(choice, perks.Run.Perks.PendingChoice);
@@ -58,7 +66,8 @@ public sealed class PerkChoiceGenerationTests
         Assert.Equal(
             [
                 "PerkChoiceGenerationService could not resolve weapon perk source from current backpack placements.",
-                "PerkChoiceGenerationService could not create perk choice. Unique valid perkTypeIds count is 2, required count is 3, ownedPersistentEntryCount=1.",
+                "PerkChoiceGenerationService could not create perk choice. Unique valid perkTypeIds count is 2, "
+                + "required count is 3, ownedPersistentEntryCount=1.",
             ],
             log.Texts);
     }
@@ -82,12 +91,16 @@ public sealed class PerkChoiceGenerationTests
     [InlineData("Chemist", true, true)]
     public void Mastery_opens_the_chemists_bounce(string weapon, bool isUnlocked, bool isOffered)
     {
-        var perks = new TestPerks([.. TestPerks.Globals(2), TestPerks.Perk("bounce", PerkCategory.Weapon, PerkCombatKinds.WeaponSpecificProjectileBounceChance)]);
+        var perks = new TestPerks(
+            [.. TestPerks.Globals(2), TestPerks.Perk("bounce", PerkCategory.Weapon, PerkCombatKinds.WeaponSpecificProjectileBounceChance)]);
         perks.Place(TestWeapons.Place(weapon));
         if (isUnlocked)
         {
-            perks.Mastery = new TestMastery(
-                "Chemist", new WeaponMasteryEffectRow { weaponId = "Chemist", effectType = WeaponMasteryEffectType.PerkUnlock, presentationKey = "BounceChance" }).Context;
+            var row = new WeaponMasteryEffectRow
+            {
+                weaponId = "Chemist", effectType = WeaponMasteryEffectType.PerkUnlock, presentationKey = "BounceChance",
+            };
+            perks.Mastery = new TestMastery("Chemist", row).Context;
         }
 
         Assert.Equal(isOffered, perks.Offer() is not null);
@@ -100,7 +113,10 @@ public sealed class PerkChoiceGenerationTests
     public void A_rise_is_offered_only_when_somebody_can_rise(string weapon, int tier, bool isOffered)
     {
         var perks = new TestPerks(
-            [.. TestPerks.Globals(2), TestPerks.Perk("rise", PerkCategory.UtilityOneShot, PerkCombatKinds.RandomFighterItemsGainOneMergeLevel)]);
+            [
+                .. TestPerks.Globals(2),
+                TestPerks.Perk("rise", PerkCategory.UtilityOneShot, PerkCombatKinds.RandomFighterItemsGainOneMergeLevel),
+            ]);
         perks.Place(TestWeapons.Place(weapon, tier: tier));
         Assert.Equal(isOffered, perks.Offer() is not null);
     }
@@ -108,7 +124,8 @@ public sealed class PerkChoiceGenerationTests
     [Fact]
     public void Weights_decide_what_comes_up()
     {
-        var perks = new TestPerks([.. TestPerks.Globals(3), TestPerks.Perk("never", weight: 0), TestPerks.Perk("gold", PerkCategory.UtilityOneShot)]);
+        var perks = new TestPerks(
+            [.. TestPerks.Globals(3), TestPerks.Perk("never", weight: 0), TestPerks.Perk("gold", PerkCategory.UtilityOneShot)]);
         perks.Table.utilityOneShotCategoryWeight = 0;
         for (var seed = 1; seed <= 20; seed++)
         {

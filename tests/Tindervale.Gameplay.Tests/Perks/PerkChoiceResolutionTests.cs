@@ -13,9 +13,14 @@ public sealed class PerkChoiceResolutionTests
         Assert.True(Take(perks, "a").IsApplied);
         Assert.True(Take(perks, "a").IsApplied);
         Assert.True(perks.Run.Perks.TryGetPersistentEntry("a", out var entry));
-        Assert.Equal((1f, 1f, true, 2, 1), (entry.currentValue, entry.capValue, entry.isCapped, entry.selectionCount, entry.acquisitionOrder));
         Assert.Equal(
-            [(PerkChoiceResolutionKind.PersistentNew, 0f, 0.6f, true, false), (PerkChoiceResolutionKind.PersistentUpgrade, 0.6f, 1f, false, true)],
+            (1f, 1f, true, 2, 1),
+            (entry.currentValue, entry.capValue, entry.isCapped, entry.selectionCount, entry.acquisitionOrder));
+        Assert.Equal(
+            [
+                (PerkChoiceResolutionKind.PersistentNew, 0f, 0.6f, true, false),
+                (PerkChoiceResolutionKind.PersistentUpgrade, 0.6f, 1f, false, true),
+            ],
             perks.Run.Perks.ResolutionHistory.Select(r => (r.resolutionKind, r.previousValue, r.newValue, r.wasNewSlot, r.becameCapped)));
         Assert.False(perks.Run.Perks.HasPendingChoice);
     }
@@ -23,7 +28,8 @@ public sealed class PerkChoiceResolutionTests
     [Fact]
     public void A_card_for_a_weapon_that_is_gone_throws_the_choice_away()
     {
-        var perks = new TestPerks([.. TestPerks.Globals(2), TestPerks.Perk("a", PerkCategory.Weapon, PerkCombatKinds.WeaponSpecificDamageIncrease)]);
+        var perks = new TestPerks(
+            [.. TestPerks.Globals(2), TestPerks.Perk("a", PerkCategory.Weapon, PerkCombatKinds.WeaponSpecificDamageIncrease)]);
         perks.Place(TestWeapons.Place("Marine"));
         var card = perks.Offer()!.Single(card => card.perkTypeId == "a");
         perks.Place(TestWeapons.Place("Chemist"));
@@ -31,7 +37,8 @@ public sealed class PerkChoiceResolutionTests
         Assert.Equal(PerkChoiceResolutionStatus.Invalidated, result.status);
         Assert.Equal(
             "Weapon perk choice became stale because its weaponId is no longer present on the field. perkTypeId=a, "
-            + "persistentKey=Marine:WeaponSpecificDamageIncrease, weaponId=Marine, weaponPoolSource=backpack.placements, generatedWeaponPoolCount=1.",
+            + "persistentKey=Marine:WeaponSpecificDamageIncrease, weaponId=Marine, "
+            + "weaponPoolSource=backpack.placements, generatedWeaponPoolCount=1.",
             result.reason);
         Assert.Equal(result.reason, Assert.Single(perks.Run.Perks.ResolutionHistory).reason);
         Assert.False(perks.Run.Perks.HasPendingChoice);
@@ -62,7 +69,8 @@ public sealed class PerkChoiceResolutionTests
     [InlineData(0.4f, true, "One-shot granted gold once. amount=0.", 0)]
     public void Gold_flies_or_comes_at_once(float increment, bool canFly, string reason, int granted)
     {
-        var perks = new TestPerks([.. TestPerks.Globals(2), TestPerks.Perk("gold", PerkCategory.UtilityOneShot, PerkCombatKinds.GrantGoldOnce, increment)]);
+        var perks = new TestPerks(
+            [.. TestPerks.Globals(2), TestPerks.Perk("gold", PerkCategory.UtilityOneShot, PerkCombatKinds.GrantGoldOnce, increment)]);
         if (canFly) perks.Resolution.SetGrantGoldRewardFlightStarter(_ => true);
         var before = perks.Economy.CurrentCurrency;
         Assert.Equal((true, reason), (Take(perks, "gold") is var (isApplied, result) && isApplied, result.reason));
@@ -74,13 +82,17 @@ public sealed class PerkChoiceResolutionTests
     public void A_rise_that_has_become_impossible_leaves_the_other_cards()
     {
         var perks = new TestPerks(
-            [.. TestPerks.Globals(2), TestPerks.Perk("rise", PerkCategory.UtilityOneShot, PerkCombatKinds.RandomFighterItemsGainOneMergeLevel, 3f)]);
+            [
+                .. TestPerks.Globals(2),
+                TestPerks.Perk("rise", PerkCategory.UtilityOneShot, PerkCombatKinds.RandomFighterItemsGainOneMergeLevel, 3f),
+            ]);
         perks.Place(TestWeapons.Place("Marine", tier: 3), TestWeapons.Place("Chemist", 1, tier: 4), TestWeapons.Place("DamageFlag", 2));
         Assert.Equal("One-shot scheduled random fighter level ups. requestedCount=3, scheduledCount=1.", Take(perks, "rise").Result.reason);
 
         var cards = perks.Offer()!;
         perks.Place(TestWeapons.Place("Chemist", tier: 4));
-        Assert.False(perks.Resolution.TryResolveChoice(perks.Run, perks.Table, cards.Single(card => card.perkTypeId == "rise").entryId, out var result));
+        var rise = cards.Single(card => card.perkTypeId == "rise").entryId;
+        Assert.False(perks.Resolution.TryResolveChoice(perks.Run, perks.Table, rise, out var result));
         Assert.Equal(PerkChoiceResolutionStatus.Failed, result.status);
         Assert.True(perks.Run.Perks.HasPendingChoice);
         Assert.True(perks.Resolution.TryResolveAllChoices(perks.Run, perks.Table, out var applied));
@@ -108,7 +120,8 @@ public sealed class PerkChoiceResolutionTests
     public void A_perk_without_a_limit_of_its_own_takes_that_of_the_table()
     {
         var perks = new TestPerks(TestPerks.Perk("a", cap: 2f));
-        perks.Run.Perks.RestoreFromSaveData(new PerkRunStateSaveData { persistentEntries = [new() { persistentKey = "a", perkTypeId = "a" }] });
+        perks.Run.Perks.RestoreFromSaveData(
+            new PerkRunStateSaveData { persistentEntries = [new() { persistentKey = "a", perkTypeId = "a" }] });
         perks.Resolution.TryApplyOwnedRandomUpgradeBatch(perks.Run, perks.Table, 1, out _);
         Assert.True(perks.Run.Perks.TryGetPersistentEntry("a", out var entry));
         Assert.Equal((0.1f, 2f), (entry.currentValue, entry.capValue));

@@ -30,7 +30,8 @@ public sealed class PerkDatabaseTests
     [Fact]
     public void There_are_36_kinds_of_which_20_are_percent()
     {
-        string[] kinds = [.. typeof(PerkCombatKinds).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetRawConstantValue()!)];
+        string[] kinds = [.. typeof(PerkCombatKinds).GetFields(BindingFlags.Public | BindingFlags.Static).Select(
+            field => (string)field.GetRawConstantValue()!)];
         Assert.Equal((36, 20), (kinds.Distinct().Count(), kinds.Count(PerkDatabaseData.IsPercentKind)));
     }
 

@@ -31,7 +31,8 @@ public sealed class TestPerks
 
     private static WeaponDatabaseData Weapons { get; } = new()
     {
-        weapons = [TestWeapons.Define("Chemist"), TestWeapons.Define("Marine"), TestWeapons.DefineSupport("DamageFlag", WeaponSupportEffectType.DamageAura, 1f)],
+        weapons = [TestWeapons.Define("Chemist"), TestWeapons.Define("Marine"), TestWeapons.DefineSupport(
+            "DamageFlag", WeaponSupportEffectType.DamageAura, 1f)],
     };
 
     public static PerkDefinitionData Perk(
@@ -47,7 +48,8 @@ public sealed class TestPerks
     public void Place(params BackpackPlacementData[] placements) => Backpack = new BackpackService(TestWeapons.Board(placements));
 
     public PersistentPerkRuntimeEntry Own(
-        string id, float value = 0.1f, float cap = 1f, PerkCategory category = PerkCategory.Global, string weaponId = "", string? key = null)
+        string id, float value = 0.1f, float cap = 1f, PerkCategory category = PerkCategory.Global, string weaponId = "",
+        string? key = null)
     {
         var entry = new PersistentPerkRuntimeEntry
         {

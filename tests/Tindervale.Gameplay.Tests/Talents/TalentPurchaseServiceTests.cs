@@ -22,7 +22,8 @@ public sealed class TalentPurchaseServiceTests
 
         var result = service.TryPurchaseNext(table, "primary");
         Assert.Equal((TalentPurchaseStatus.TrackCompleted, "Talent track is completed."), (result.Status, result.Message));
-        Assert.Equal((3, 3, 0), (service.CountPurchasedInTrack(table, "primary"), service.CountAvailableInTrack(table, "primary"), service.CountPurchasedInTrack(table, "secondary")));
+        Assert.Equal((3, 3), (service.CountPurchasedInTrack(table, "primary"), service.CountAvailableInTrack(table, "primary")));
+        Assert.Equal(0, service.CountPurchasedInTrack(table, "secondary"));
     }
 
     [Theory]

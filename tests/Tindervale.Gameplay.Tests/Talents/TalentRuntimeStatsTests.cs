@@ -35,7 +35,9 @@ public sealed class TalentRuntimeStatsTests
             (TalentEffectKinds.GlobalCritDamagePercent, 0.25f), ("unheard_of", 9f));
         table.nodes[^3].active = false;
         var stats = TalentRuntimeStatsResolver.Resolve(progress, table);
-        Assert.Equal((2, 3, 0, 4), (stats.poisonDamagePerChargeBonus, stats.waveCurrencyRewardBonus, stats.freePerkRerollsPerRun, stats.battleStartCurrencyBonus));
+        Assert.Equal(
+            (2, 3, 0, 4),
+            (stats.poisonDamagePerChargeBonus, stats.waveCurrencyRewardBonus, stats.freePerkRerollsPerRun, stats.battleStartCurrencyBonus));
         Assert.Equal(
             "global_weapon_damage_percent=0.12|electrified_add_damage_per_charge=0.01|corrosion_defense_percent_per_charge=0.02"
             + "|poison_damage_per_charge=2|slow_max_charges=0.03|global_crit_damage_percent=0.25",

@@ -5,12 +5,12 @@ namespace Tindervale.Gameplay.Mastery.Events;
 /// <summary>The ways in which several rules write counters.</summary>
 internal static class MasteryCounterWrites
 {
-    /// <summary>Counts up to the row's threshold within the wave. True when it is reached: the counter then starts anew.</summary>
-    public static bool TryCountToThreshold(this WeaponRuntimeService roster, WeaponRuntime weapon, in WeaponMasteryEffectRow row, int amount)
+    /// <summary>Counts one more within the wave, up to the row's threshold. True when it is reached: the counter then starts anew.</summary>
+    public static bool TryCountToThreshold(this WeaponRuntimeService roster, WeaponRuntime weapon, in WeaponMasteryEffectRow row)
     {
-        if (!roster.TryAddMasteryCounterCharge(
-                weapon.RuntimeId, row.effectId, amount, row.threshold, row.threshold, MasteryCounterPersistence.ResetBetweenWaves, out var change)
-            || change.CurrentValue < row.threshold) return false;
+        roster.TryAddMasteryCounterCharge(
+            weapon.RuntimeId, row.effectId, 1, row.threshold, row.threshold, MasteryCounterPersistence.ResetBetweenWaves, out var change);
+        if (change.CurrentValue < row.threshold) return false;
         roster.EmptyCounter(weapon, row, MasteryCounterPersistence.ResetBetweenWaves);
         return true;
     }

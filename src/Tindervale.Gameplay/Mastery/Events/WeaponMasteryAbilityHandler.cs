@@ -36,8 +36,8 @@ public static class WeaponMasteryAbilityHandler
     public static bool TryApplyAbilityAreaSlow(
         SpawnedWorldEffectRuntime? effect, EnemyRuntime? enemy, WeaponMasteryRunContext? context)
     {
-        if (effect is not { IsAbilitySpawned: true } || context is null || !WeaponMasteryCounterEventRules.IsTomahawkWeaponId(effect.WeaponId))
-            return false;
+        if (effect is not { IsAbilitySpawned: true } || context is null
+            || !WeaponMasteryCounterEventRules.IsTomahawkWeaponId(effect.WeaponId)) return false;
         var isApplied = false;
         var rows = context.Snapshot.GetUnlockedEffectsForWeapon(effect.WeaponId);
         for (var i = 0; i < rows.Count; i++)

@@ -64,7 +64,8 @@ public sealed class WeaponMasteryEventService(
         TrySpawnBossKillPuddle(weapon, enemy);
     }
 
-    public bool HandleEnemyKilledByFieldEffect(EnemyFieldEffectRuntime? fieldEffect, EnemyRuntime? enemy, BattleController? battleController)
+    public bool HandleEnemyKilledByFieldEffect(
+        EnemyFieldEffectRuntime? fieldEffect, EnemyRuntime? enemy, BattleController? battleController)
     {
         var hasExplosion = WeaponMasteryFieldKillHandler.TryApplyFieldKillExplosion(
             fieldEffect, enemy, battleController, Context, runtimeService);

@@ -24,7 +24,7 @@ public static class WeaponMasteryFieldKillHandler
             if (row is not { effectType: WeaponMasteryEffectType.FieldKillExplosion, damagePercent: > 0f, threshold: > 0 }
                 || !MasteryDerivedStatRules.IsMrBlizzardRow(row)) continue;
             isApplied = true;
-            if (!roster.TryCountToThreshold(weapon, row, 1)) continue;
+            if (!roster.TryCountToThreshold(weapon, row)) continue;
             ApplyFieldKillExplosionDamage(fieldEffect, killedEnemy, battleController, weapon, row);
             context.NotifyMrBlizzardFieldKillExplosionApplied(weapon);
         }

@@ -32,7 +32,8 @@ public static class WeaponMasteryShotCounterHandler
         EnemyRuntime? killedEnemy, WeaponMasteryRunContext? context, WeaponRuntimeService? roster,
         WeaponAbilityRuntimeService? abilityRuntimeService)
     {
-        if (killedEnemy is not { CorrosionCharges: > 0 } || context is null || roster is null || abilityRuntimeService is null) return false;
+        if (killedEnemy is not { CorrosionCharges: > 0 } || context is null || roster is null || abilityRuntimeService is null)
+            return false;
         var seconds = ResolveCorrosionDeathCooldownDelta(context, roster.Runtimes);
         return seconds > 0f && abilityRuntimeService.TryReduceCooldownForWeaponId(roster.Runtimes, WeaponIds.Chemist, seconds);
     }

@@ -55,7 +55,8 @@ public static partial class WeaponMasteryTrapHandler
             var row = rows[i];
             if (!IsGrenadeRow(row) || !Ids.Same(row.effectId, change.EffectId) || change.CurrentValue < row.threshold
                 || !sourceWeapon.MasteryCounters.TryGetCounter(row.effectId, out var counter) || counter.Value < row.threshold) continue;
-            if (ApplyMolotovChargeGrenadeDamage(battleController, positionResolver, fallbackStartPosition, sourceWeapon, row, grenadeSpawner))
+            if (ApplyMolotovChargeGrenadeDamage(
+                battleController, positionResolver, fallbackStartPosition, sourceWeapon, row, grenadeSpawner))
             {
                 roster.EmptyCounter(sourceWeapon, row, MasteryCounterPersistence.ResetBetweenWaves);
                 return true;

@@ -14,7 +14,7 @@ public static partial class WeaponMasteryTrapHandler
         IsWaveOfFirefighter(sourceWeapon) && enemy is { IsAlive: true } && battleController is not null && context is not null
         && context.Snapshot.TryFindUnlockedEffect(
             sourceWeapon!.WeaponId, WeaponMasteryEffectType.VerticalWavePushback,
-            static row => row.radius > 0f && Ids.Same(row.effectId, WeaponMasteryEffectIds.FirefighterVerticalWavePushback), out var row)
+            static row => row.radius > 0f && MasteryDerivedStatRules.IsFirefighterVerticalWavePushbackRow(row), out var row)
         && battleController.TryMoveEnemyBackwardOnPath(enemy, row.radius);
 
     /// <summary>Corrosion charges that the wave adds to each enemy it touches.</summary>

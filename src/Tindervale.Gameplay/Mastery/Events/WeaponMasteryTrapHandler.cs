@@ -78,7 +78,7 @@ public static partial class WeaponMasteryTrapHandler
                     durationSeconds: > 0f, attackSpeedPercent: > 0f, threshold: > 0,
                 }) continue;
             isApplied = true;
-            if (roster.TryCountToThreshold(weapon, row, 1)) roster.StartMasteryTimer(weapon, row);
+            if (roster.TryCountToThreshold(weapon, row)) roster.StartMasteryTimer(weapon, row);
         }
 
         return isApplied;

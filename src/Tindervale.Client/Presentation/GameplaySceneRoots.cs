@@ -12,8 +12,8 @@ namespace Tindervale.Client.Presentation;
 /// </summary>
 public static class GameplaySceneRoots
 {
-    private static readonly Vector3 s_field = new(-3.5f, 1.43f, 0f);
-    private static readonly Vector3 s_backpack = new(-3.5f, -4.49f, 0f);
+    private static readonly Vector3 s_field = new(-3.5f, 1.4167f, 0f);
+    private static readonly Vector3 s_backpack = new(-3.5f, -4.5f, 0f);
 
     /// <summary>Where a jet of water has passed the gate.</summary>
     private static readonly Vector3 s_gate = new(0f, 1.1f, 0f);

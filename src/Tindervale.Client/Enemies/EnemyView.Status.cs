@@ -1,0 +1,98 @@
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Motion;
+
+namespace Tindervale.Client.Enemies;
+
+// What the animator is told.
+public sealed partial class EnemyView
+{
+    private const string ElectrifiedTrigger = "IElectrified";
+
+    private static readonly int s_frozen = Animator.Id("IFrozen");
+    private static readonly int s_stun = Animator.Id("IStun");
+    private static readonly int s_poisoned = Animator.Id("IPoisoned");
+    private static readonly int s_brokenShield = Animator.Id("IBrokenShield");
+    private static readonly int s_electrified = Animator.Id(ElectrifiedTrigger);
+
+    private readonly HashSet<string> _loggedMissingOptionalTriggers = new(StringComparer.Ordinal);
+
+    private float _normalAnimatorSpeed = 1f;
+
+    public void PlayElectrifiedTrigger()
+    {
+        if (statusAnimator.IsAlive()) PlayTrigger(statusAnimator, ElectrifiedTrigger);
+    }
+
+    /// <summary>Plays a trigger that not every template has, as for the ability of a boss.</summary>
+    public void PlayOptionalTrigger(string? triggerName)
+    {
+        if (statusAnimator.IsAlive() && !string.IsNullOrWhiteSpace(triggerName)) PlayTrigger(statusAnimator, triggerName);
+    }
+
+    /// <summary>Takes the look of eaten armour off in this very frame.</summary>
+    public void ForceClearCorrosionVisuals()
+    {
+        hpBar?.SetCorrosion(false);
+        if (!statusAnimator.IsAlive()) return;
+        statusAnimator.SetBool(s_brokenShield, false);
+        if (statusAnimator.IsActiveAndEnabled) statusAnimator.Evaluate();
+    }
+
+    private void FindAnimatorParameters()
+    {
+        if (!statusAnimator.IsAlive()) return;
+        RequireBool(statusAnimator, "IFrozen");
+        RequireBool(statusAnimator, "IStun");
+        RequireBool(statusAnimator, "IPoisoned");
+        RequireBool(statusAnimator, "IBrokenShield");
+        _normalAnimatorSpeed = statusAnimator.Speed;
+    }
+
+    private void RequireBool(Animator animator, string parameter)
+    {
+        if (!animator.HasParameter(parameter, ParameterKind.Bool))
+            Log.Error(InContext($"Animator does not contain required bool parameter '{parameter}'."), this);
+    }
+
+    private void SyncEffectVisuals()
+    {
+        if (!statusAnimator.IsAlive()) return;
+        if (_enemyRuntime is not { } enemy)
+        {
+            statusAnimator.Speed = _normalAnimatorSpeed;
+            return;
+        }
+
+        statusAnimator.SetBool(s_frozen, enemy.SlowPercent > 0f || enemy.HasAbilityFreezeVisual);
+        statusAnimator.SetBool(s_stun, enemy.HasAbilityStop || enemy.IsStunned);
+        statusAnimator.SetBool(s_poisoned, enemy.PoisonCharges > 0);
+        statusAnimator.SetBool(s_brokenShield, enemy.CorrosionCharges > 0);
+        statusAnimator.Speed = enemy.IsStunned ? 0f : _normalAnimatorSpeed;
+    }
+
+    private void ResetAnimator()
+    {
+        if (!statusAnimator.IsAlive()) return;
+        var isOn = statusAnimator.IsActiveAndEnabled;
+        if (isOn) statusAnimator.ResetPose();
+        statusAnimator.SetBool(s_frozen, false);
+        statusAnimator.SetBool(s_stun, false);
+        statusAnimator.SetBool(s_poisoned, false);
+        statusAnimator.SetBool(s_brokenShield, false);
+        statusAnimator.ResetTrigger(s_electrified);
+        statusAnimator.Speed = _normalAnimatorSpeed;
+        if (isOn) statusAnimator.Evaluate();
+    }
+
+    private void PlayTrigger(Animator animator, string name)
+    {
+        var id = Animator.Id(name);
+        if (animator.HasParameter(id, ParameterKind.Trigger)) animator.SetTrigger(id);
+        else if (_loggedMissingOptionalTriggers.Add(name))
+            Log.Warning(InContext($"Animator does not contain optional trigger parameter '{name}'."), this);
+    }
+
+    private string InContext(string message) =>
+        $"EnemyView on '{Name}' for RuntimeId={_enemyRuntime?.RuntimeId ?? "<missing-runtime>"}, "
+        + $"UnitId={_enemyRuntime?.UnitId ?? "<missing-unit>"}: {message}";
+}

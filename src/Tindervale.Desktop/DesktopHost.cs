@@ -107,6 +107,7 @@ internal sealed partial class DesktopHost : GameHost
     {
         Screen.Splash = SpriteStore.Find("menu/splash");
         DrawAgain();
+        SpriteStore.ReadAheadAsync();
     }
 
     /// <summary>Draws what there is without moving the game.</summary>

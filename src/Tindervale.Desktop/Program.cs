@@ -1,5 +1,5 @@
 using Tindervale.Desktop;
-using Tindervale.Engine.Hosting;
+using Tindervale.Client.Stage;
 
 if (Options.Parse(args) is not { } options)
 {
@@ -7,5 +7,5 @@ if (Options.Parse(args) is not { } options)
     return 2;
 }
 
-using var host = new DesktopHost(new EmptyGame(), options);
+using var host = new DesktopHost(new StageGame(), options);
 return host.Run();

@@ -1,25 +1,20 @@
 using SDL;
 using SkiaSharp;
+using Tindervale.Engine.Drawing;
 using static SDL.SDL3;
 
 namespace Tindervale.Desktop;
 
-/// <summary>Draws on the processor. The picture is recorded and then played on all cores at once, a strip on each.</summary>
+/// <summary>Draws on the processor, straight into the window's own pixels.</summary>
 internal sealed unsafe class RasterScreen : IScreen
 {
-    private const int MostStrips = 8;
-
     private readonly SDL_Window* _window;
-    private readonly SKSurface?[] _strips = new SKSurface?[Math.Clamp(Environment.ProcessorCount, 1, MostStrips)];
-    private readonly Action<int> _playStrip;
 
-    private SKPictureRecorder? _recorder;
-    private SKPicture? _picture;
+    private StripSurface? _surface;
 
     public RasterScreen(SDL_Window* window)
     {
         _window = window;
-        _playStrip = i => _strips[i]!.Canvas.DrawPicture(_picture);
         Resize();
     }
 
@@ -32,34 +27,20 @@ internal sealed unsafe class RasterScreen : IScreen
         var pixels = SDL_GetWindowSurface(_window);
         if (pixels == null) throw new InvalidOperationException($"The window has no surface: {SDL_GetError()}");
         (Width, Height) = (pixels->w, pixels->h);
-        var info = new SKImageInfo(Width, Height, ColorType(pixels->format), SKAlphaType.Opaque);
-        for (var i = 0; i < _strips.Length; i++)
-        {
-            _strips[i]?.Dispose();
-            _strips[i] = SKSurface.Create(info, pixels->pixels, pixels->pitch);
-            _strips[i]!.Canvas.ClipRect(new SKRect(0, Height * i / _strips.Length, Width, Height * (i + 1) / _strips.Length));
-        }
+        _surface?.Dispose();
+        _surface = new StripSurface(
+            new SKImageInfo(Width, Height, ColorType(pixels->format), SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
     }
 
-    public SKCanvas Begin()
-    {
-        _recorder = new SKPictureRecorder();
-        return _recorder.BeginRecording(new SKRect(0, 0, Width, Height));
-    }
+    public SKCanvas Begin() => _surface!.Begin();
 
     public void End()
     {
-        _picture = _recorder!.EndRecording();
-        Parallel.For(0, _strips.Length, _playStrip);
-        _picture.Dispose();
-        _recorder.Dispose();
+        _surface!.End();
         SDL_UpdateWindowSurface(_window);
     }
 
-    public void Dispose()
-    {
-        foreach (var strip in _strips) strip?.Dispose();
-    }
+    public void Dispose() => _surface?.Dispose();
 
     private static SKColorType ColorType(SDL_PixelFormat format) => format switch
     {

@@ -32,15 +32,12 @@ internal static class Atlas
     private static readonly ConcurrentQueue<SpriteImage> s_rasterized = new();
 
     private static float s_pixelsPerUnit;
-    private static float s_madeFor;
     private static int s_settling;
     private static int s_frame;
     private static int s_pending;
 
     /// <summary>Images are being made.</summary>
     public static bool IsBusy => s_pending > 0;
-
-    public static int PageCount => s_pages.Count;
 
     /// <summary>Device pixels to a reference unit.</summary>
     public static float PixelsPerUnit => s_pixelsPerUnit > 0f ? s_pixelsPerUnit : DefaultPixelsPerUnit;
@@ -117,17 +114,6 @@ internal static class Atlas
         foreach (var image in images) image.MakeReady();
     }
 
-    /// <summary>Waits until every image on order is made.</summary>
-    public static void Finish()
-    {
-        while (IsBusy)
-        {
-            if (!TakeRasterized()) Thread.Yield();
-        }
-
-        RenewPages();
-    }
-
     /// <summary>Larger images beat smaller ones; among those of one kind the nearest wins.</summary>
     private static bool IsNearer(float candidate, float best, float scale) =>
         candidate >= scale ? best < scale || candidate < best : best < scale && candidate > best;
@@ -187,17 +173,13 @@ internal static class Atlas
         }, image, preferLocal: false);
     }
 
-    private static bool TakeRasterized()
+    private static void TakeRasterized()
     {
-        var hasAny = false;
         while (s_rasterized.TryDequeue(out var image))
         {
             s_pending--;
             image.MakeReady();
-            hasAny = true;
         }
-
-        return hasAny;
     }
 
     /// <summary>Sprites of like height make the fullest rows.</summary>
@@ -226,7 +208,7 @@ internal static class Atlas
             page.TryPlace(width, height, out slot);
         }
 
-        image.Place(page, slot);
+        image.Place(page, slot, PixelsPerUnit);
         s_images.Add(image);
         if (!image.Sprite.Images.Contains(image)) image.Sprite.Images.Add(image);
     }
@@ -242,28 +224,23 @@ internal static class Atlas
     /// <summary>Once the window has kept a new size for a while, all images are made anew for it and the old ones go.</summary>
     private static void FollowScale(float pixelsPerUnit)
     {
-        if (s_madeFor == 0f) s_madeFor = pixelsPerUnit;
         if (pixelsPerUnit != s_pixelsPerUnit)
         {
             s_pixelsPerUnit = pixelsPerUnit;
             s_settling = FramesToSettle;
         }
 
-        if (s_settling > 0 && --s_settling == 0 && s_madeFor != pixelsPerUnit)
-        {
-            RenewImages(pixelsPerUnit / s_madeFor);
-            s_madeFor = pixelsPerUnit;
-        }
+        if (s_settling > 0 && --s_settling == 0 && s_images.Exists(static i => i.PixelsPerUnit != s_pixelsPerUnit)) RenewImages();
 
         if (s_pending == 0 && s_pages.Exists(static p => p.IsOutdated)) DropOutdated();
     }
 
-    private static void RenewImages(float ratio)
+    private static void RenewImages()
     {
         foreach (var page in s_pages) page.IsOutdated = true;
         foreach (var image in s_images.ToArray())
         {
-            var scale = image.Scale * ratio;
+            var scale = image.Scale * s_pixelsPerUnit / image.PixelsPerUnit;
             if (!image.Sprite.Images.Exists(i => i.Fits(scale) && i.Page is { IsOutdated: false })) Order(new SpriteImage(image.Sprite, scale));
         }
     }

@@ -10,6 +10,7 @@ public sealed class Camera : Component
     private static readonly List<Camera> s_cameras = [];
 
     private float _height = 15.416667f;
+    private int _lastZoom;
 
     /// <summary>Raised before <see cref="Render"/> draws, so that what is to be laid out can be.</summary>
     internal static event Action? Rendering;
@@ -21,7 +22,13 @@ public sealed class Camera : Component
     public float Height
     {
         get => _height;
-        set => _height = MathF.Max(value, 0.001f);
+        set
+        {
+            value = MathF.Max(value, 0.001f);
+            if (value == _height) return;
+            _height = value;
+            _lastZoom = Time.Frame;
+        }
     }
 
     /// <summary>What is seen where the scene draws nothing.</summary>
@@ -31,6 +38,8 @@ public sealed class Camera : Component
 
     /// <summary>Takes the place of the screen for <see cref="Render"/>.</summary>
     public RenderTexture? Target { get; set; }
+
+    internal bool IsAtRest => Transform.IsAtRest && _lastZoom != Time.Frame;
 
     /// <summary>World units to one reference unit.</summary>
     public float UnitsPerPixel => _height / Screen.Height;

@@ -18,16 +18,18 @@ public sealed partial class Painter
     private ClipArea? _clip;
     private int _unclipped;
     private float _alpha;
+    private bool _isAtRest;
 
     /// <summary>What the groups above the component under way leave of it.</summary>
     public float Alpha => _alpha;
 
     /// <summary>Draws a list of components. <paramref name="toPixels"/> leads from the world to the canvas' pixels.</summary>
-    internal void Draw(ReadOnlySpan<DrawItem> items, SKCanvas canvas, in Matrix3x2 toPixels, Rect picture)
+    internal void Draw(ReadOnlySpan<DrawItem> items, SKCanvas canvas, in Matrix3x2 toPixels, Rect picture, bool isAtRest)
     {
         _canvas = canvas;
         _toPixels = toPixels;
         _picture = picture;
+        _isAtRest = isAtRest;
         _clip = null;
         _unclipped = canvas.Save();
         foreach (var item in items)
@@ -67,7 +69,7 @@ public sealed partial class Painter
             new Vector2(toPixels.M11, toPixels.M12).Length() / unitsX,
             new Vector2(toPixels.M21, toPixels.M22).Length() / unitsY);
         if (Atlas.Get(sprite, scale) is not { } found) return;
-        var image = new Pixels(found.Page!.Image, found.Slot, sprite);
+        var image = new Pixels(found.Page!.Image, found.Covered, sprite);
         switch (look.Material?.Kind ?? MaterialKind.Plain)
         {
             case MaterialKind.Flash:
@@ -81,7 +83,8 @@ public sealed partial class Painter
                 DrawRipple(look, color);
                 break;
             default:
-                Cover(look, image, Paints.Tint(color));
+                if (!look.IsAtRest || !_isAtRest || !TryLayOnPixels(look, found, toPixels, scale, Paints.Tint(color)))
+                    Cover(look, image, Paints.Tint(color));
                 break;
         }
     }
@@ -142,7 +145,12 @@ public sealed partial class Painter
                 var from = new Rect(fromX[x], fromY[y], fromX[x + 1] - fromX[x], fromY[y + 1] - fromY[y]);
                 var to = new Rect(toX[x], toY[y], toX[x + 1] - toX[x], toY[y + 1] - toY[y]);
                 if (from.Width <= 0f || from.Height <= 0f || to.Width <= 0f || to.Height <= 0f) continue;
-                _canvas.DrawImage(image.Source, image.Part(from), Flip(to), s_smooth, paint);
+
+                // Half a pixel less, or the colours of the edges would be smeared into what is stretched.
+                var pixels = image.Part(from);
+                if (x == 1) pixels.Inflate(MathF.Max(-0.5f, -pixels.Width * 0.25f), 0f);
+                if (y == 1) pixels.Inflate(0f, MathF.Max(-0.5f, -pixels.Height * 0.25f));
+                _canvas.DrawImage(image.Source, pixels, Flip(to), s_smooth, paint);
             }
         }
     }

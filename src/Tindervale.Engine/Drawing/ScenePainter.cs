@@ -56,7 +56,7 @@ internal static class ScenePainter
     private static void DrawSplash(DrawTarget target)
     {
         target.Canvas.Save();
-        Screen.Splash?.Play(target.Canvas, target.Width, target.Height);
+        if (Screen.Splash is { } splash) splash.Play(target.Canvas, target.Width / splash.Size.X, target.Height / splash.Size.Y);
         target.Canvas.Restore();
     }
 
@@ -68,7 +68,7 @@ internal static class ScenePainter
             * Matrix3x2.CreateScale(width / Screen.Width, -height / Screen.Height)
             * Matrix3x2.CreateTranslation(place.TransX, place.TransY + height);
         s_list.Collect(scene);
-        s_painter.Draw(s_list.Items, canvas, toPixels, new Rect(place.TransX, place.TransY, width, height));
+        s_painter.Draw(s_list.Items, canvas, toPixels, new Rect(place.TransX, place.TransY, width, height), camera.IsAtRest);
         s_list.Clear();
     }
 }

@@ -56,10 +56,10 @@ public sealed class Sprite : EngineObject
     /// <summary>The images made of it so far, or wished for.</summary>
     internal List<SpriteImage> Images { get; } = [];
 
-    /// <summary>Draws the sprite so that its box fills the canvas. May run on any thread.</summary>
-    internal void Play(SKCanvas canvas, int width, int height)
+    /// <summary>Draws the sprite from the canvas' origin on. May run on any thread.</summary>
+    internal void Play(SKCanvas canvas, float scaleX, float scaleY)
     {
-        canvas.Scale(width / Box.Width, height / Box.Height);
+        canvas.Scale(scaleX, scaleY);
         canvas.Translate(-Box.Left, -Box.Top);
         foreach (var picture in _art.Value.Pictures) canvas.DrawPicture(picture);
     }

@@ -12,7 +12,13 @@ internal sealed class SpriteImage(Sprite sprite, float scale)
 
     public AtlasPage? Page { get; private set; }
 
+    /// <summary>The size of the window for which it was made: pixels to a reference unit.</summary>
+    public float PixelsPerUnit { get; private set; }
+
     public SKRectI Slot { get; private set; }
+
+    /// <summary>What the sprite covers of its slot; the last pixels may be covered in part.</summary>
+    public SKRect Covered => SKRect.Create(Slot.Left, Slot.Top, Sprite.Box.Width * Scale, Sprite.Box.Height * Scale);
 
     /// <summary>Its pixels may be used.</summary>
     public bool IsReady { get; private set; }
@@ -28,8 +34,9 @@ internal sealed class SpriteImage(Sprite sprite, float scale)
 
     public bool Fits(float scale) => scale > Scale * 0.97f && scale < Scale * 1.03f;
 
-    public void Place(AtlasPage page, SKRectI slot)
+    public void Place(AtlasPage page, SKRectI slot, float pixelsPerUnit)
     {
+        PixelsPerUnit = pixelsPerUnit;
         Page = page;
         Slot = slot;
     }
@@ -38,7 +45,7 @@ internal sealed class SpriteImage(Sprite sprite, float scale)
     public void Rasterize()
     {
         using var surface = Page!.OpenSlot(Slot);
-        Sprite.Play(surface.Canvas, Slot.Width, Slot.Height);
+        Sprite.Play(surface.Canvas, Scale, Scale);
     }
 
     public void MakeReady()

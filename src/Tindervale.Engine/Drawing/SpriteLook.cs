@@ -34,6 +34,9 @@ public struct SpriteLook(Sprite? sprite, Rect area)
 
     public bool FillsUpwards;
 
+    /// <summary>Does not move, so it may lie on whole pixels: sharper, and much quicker without a graphics card.</summary>
+    public bool IsAtRest;
+
     public Material? Material;
 
     /// <summary>Goes before the values of <see cref="Material"/>.</summary>

@@ -46,6 +46,7 @@ public sealed class SpriteRenderer : SortedComponent, IVisual
             Mode = Mode,
             UnitsPerLength = Sprite.UnitsPerLength,
             Color = Color,
+            IsAtRest = Transform.IsAtRest,
             Material = Material,
             Properties = _properties,
         }, Transform.Matrix);

@@ -9,6 +9,7 @@ namespace Tindervale.Engine.Drawing;
 public static class SpriteStore
 {
     private const string Folder = "art/";
+    private const string Extension = ".svg";
 
     // Files are read on several threads, each of them once.
     private static readonly ConcurrentDictionary<string, Lazy<SvgFile?>> s_files = new(StringComparer.Ordinal);
@@ -19,6 +20,19 @@ public static class SpriteStore
     /// wherever one is asked for.
     /// </summary>
     public static Sprite? Find(string? path) => string.IsNullOrEmpty(path) ? null : s_sprites.GetOrAdd(path, Make);
+
+    /// <summary>Reads all drawings there are on worker threads, so that nothing waits for the disk later.</summary>
+    public static Task ReadAheadAsync() => Task.Run(static () => Parallel.ForEach(Resources.List(Folder, "*" + Extension), static file =>
+    {
+        try
+        {
+            Read(file[Folder.Length..^Extension.Length]);
+        }
+        catch (ContentException)
+        {
+            // Whoever needs the drawing will hear of it.
+        }
+    }));
 
     /// <summary>
     /// Reads drawings on worker threads and makes their images, so that a screen opens without a pause.
@@ -42,7 +56,7 @@ public static class SpriteStore
 
     internal static SvgFile? Read(string path) => s_files.GetOrAdd(path, static p => new Lazy<SvgFile?>(() => Load(p))).Value;
 
-    private static string FileOf(string path) => Folder + path + ".svg";
+    private static string FileOf(string path) => Folder + path + Extension;
 
     private static SvgFile? Load(string path)
     {
@@ -76,7 +90,7 @@ public static class SpriteStore
         // A clear rim smooths the edges of parts that are turned.
         var box = part.Bounds;
         if (!box.IsEmpty) box.Inflate(2f, 2f);
-        return new SpriteArt([part.Picture], box, part.Point("pivot") ?? PivotOf(file));
+        return new SpriteArt([part.Picture], box, part.Point("pivot") ?? SKPoint.Empty);
     }
 
     /// <summary>Drawings stand on their own origin, unless it is no point inside them: pieces of windows begin at a corner.</summary>

@@ -45,6 +45,7 @@ internal static class EngineParts
         EngineLoop.Add(FramePhase.BeforeDrawing, Canvas.RaisePreRender);
         EngineLoop.Add(FramePhase.BeforeDrawing, Layout.Run);
 
+        Camera.Rendering += Layout.Run;
         EngineLoop.AddPainter(ScenePainter.Draw);
         EngineLoop.AddPainter(DeveloperGui.Paint);
 

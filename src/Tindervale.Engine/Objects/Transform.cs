@@ -19,6 +19,7 @@ public partial class Transform : Component
     private Matrix3x2 _toWorld = Matrix3x2.Identity;
     private Matrix3x2 _toLocal = Matrix3x2.Identity;
     private float _worldZ;
+    private int _lastMove;
 
     public virtual Vector3 LocalPosition
     {
@@ -127,6 +128,9 @@ public partial class Transform : Component
         }
     }
 
+    /// <summary>Stands where it stood a frame ago, so that its picture may lie on whole pixels without trembling.</summary>
+    internal bool IsAtRest => !_isStale && _lastMove != Time.Frame;
+
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, Matrix);
 
     public Vector3 ToWorld(Vector3 local)
@@ -168,6 +172,7 @@ public partial class Transform : Component
 
         _isStale = false;
         _isInverseStale = true;
+        _lastMove = Time.Frame;
     }
 
     /// <summary>Turns an angle among this transform's children into one among its siblings.</summary>

@@ -59,6 +59,7 @@ public sealed class Image : Graphic, ISized
             Mode = Mode,
             UnitsPerLength = Mode == SpriteMode.Simple ? 1f : SpriteUnits * PixelsPerUnitMultiplier,
             Color = Color,
+            IsAtRest = Transform.IsAtRest,
             Fill = fill,
             FillsUpwards = FillsUpwards,
             Material = Material,

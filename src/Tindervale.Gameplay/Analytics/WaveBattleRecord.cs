@@ -140,7 +140,7 @@ internal sealed class WaveBattleRecord
         }
 
         Unattributed.AddHit(hit, isSecondaryEffect);
-        if (hit.AppliedDamage > 0) LogUnattributed(hit);
+        if (hit.AppliedDamage > 0 && Log.Enabled) LogUnattributed(hit);
     }
 
     private void HandleEnemyDied(EnemyRuntime enemy) => RaiseProgress(enemy);

@@ -5,8 +5,8 @@ namespace Tindervale.Gameplay.Combat;
 /// <summary>Something that falls due inside a frame, for callers that queue too many to allocate for each.</summary>
 public interface ISubTickEvent
 {
-    /// <summary>Only asked for when two events fall due at the same moment.</summary>
-    string StableId { get; }
+    /// <summary>Puts events of the same moment in an order that does not depend on when they were queued.</summary>
+    int CompareStableId(ISubTickEvent other);
 
     void Replay();
 }
@@ -86,7 +86,13 @@ public sealed class CombatSubTickScheduler
         {
             var order = FrameOffsetSeconds.CompareTo(other.FrameOffsetSeconds);
             if (order == 0) order = Priority.CompareTo(other.Priority);
-            if (order == 0) order = string.CompareOrdinal(StableId ?? Event?.StableId, other.StableId ?? other.Event?.StableId);
+            if (order == 0)
+            {
+                order = Event is not null && other.Event is not null
+                    ? Event.CompareStableId(other.Event)
+                    : string.CompareOrdinal(StableId, other.StableId);
+            }
+
             return order != 0 ? order : Sequence.CompareTo(other.Sequence);
         }
     }

@@ -28,15 +28,15 @@ public sealed partial class WeaponCombatService
     {
         if (_battleDebugSettings is { SkipShoots: true }) return 0;
         LastResolvedFireCount = 0;
-        if (battleController is null || weaponRuntimeService is null || weaponRuntimeService.GetReadyWeapons().Count == 0) return 0;
+        if (battleController is null || weaponRuntimeService?.GetReadyWeapons() is not { Count: > 0 } readyWeapons) return 0;
         _targetSnapshot.Clear();
         _targetSnapshot.AddRange(battleController.RunState.AliveEnemies);
 
         // The roster keeps them in order already.
         _readyWeaponBuffer.Clear();
-        foreach (var weapon in weaponRuntimeService.GetReadyWeapons())
+        for (var i = 0; i < readyWeapons.Count; i++)
         {
-            if (CanResolveWeapon(weapon)) _readyWeaponBuffer.Add(weapon);
+            if (CanResolveWeapon(readyWeapons[i])) _readyWeaponBuffer.Add(readyWeapons[i]);
         }
 
         var count = 0;

@@ -14,6 +14,8 @@ public sealed class ProjectileRuntime : ISubTickEvent
     public const int MaxBounces = 3;
     public const int MaxContinuations = 3;
 
+    private const int MostDigits = 11;
+
     private readonly List<string> _perkBounceHitEnemyRuntimeIds = [];
     private readonly List<string> _contactHitEnemyRuntimeIds = [];
 
@@ -21,7 +23,6 @@ public sealed class ProjectileRuntime : ISubTickEvent
 
     private int _number;
     private string? _runtimeId;
-    private string? _finishStableId;
 
     internal ProjectileRuntime(Action<ProjectileRuntime> reportFinish) => _reportFinish = reportFinish;
 
@@ -159,16 +160,9 @@ public sealed class ProjectileRuntime : ISubTickEvent
     /// <summary>The first hit has yet to say where the stronger hits end.</summary>
     public bool HasPendingInitialDamageEnd => InitialDamageMultiplier > 1f && float.IsPositiveInfinity(InitialDamageEndWorldY);
 
+    private string? SourceRuntimeId => string.IsNullOrEmpty(SourceWeaponRuntimeId) ? SourceEnemyRuntimeId : SourceWeaponRuntimeId;
+
     internal IReadOnlyList<string> PerkBounceHitEnemyRuntimeIds => _perkBounceHitEnemyRuntimeIds;
-
-    /// <summary>
-    /// Puts projectiles that end at the same moment in an order that does not depend on when they were fired.
-    /// </summary>
-    string ISubTickEvent.StableId => FinishStableId;
-
-    internal string FinishStableId => _finishStableId ??= string.Join(
-        '|', string.IsNullOrEmpty(SourceWeaponRuntimeId) ? SourceEnemyRuntimeId : SourceWeaponRuntimeId,
-        TargetEnemyRuntimeId, PlannedImpactEnemyRuntimeId, DamageSourceKind.ToString(), RuntimeId);
 
     public bool IsWithinInitialDamageRange(float worldY) => HasInitialDamageBonus && worldY <= InitialDamageEndWorldY;
 
@@ -193,6 +187,26 @@ public sealed class ProjectileRuntime : ISubTickEvent
 
     void ISubTickEvent.Replay() => _reportFinish(this);
 
+    int ISubTickEvent.CompareStableId(ISubTickEvent other) => other is ProjectileRuntime projectile ? CompareFinishId(projectile) : 0;
+
+    /// <summary>
+    /// As text of the form "source|target|planned target|kind|runtime id", which is the same whatever order the shots were
+    /// fired in.
+    /// </summary>
+    internal int CompareFinishId(ProjectileRuntime other)
+    {
+        var order = ComparePart(SourceRuntimeId, other.SourceRuntimeId);
+        if (order == 0) order = ComparePart(TargetEnemyRuntimeId, other.TargetEnemyRuntimeId);
+        if (order == 0) order = ComparePart(PlannedImpactEnemyRuntimeId, other.PlannedImpactEnemyRuntimeId);
+        if (order == 0) order = ComparePart(DamageSourceKind.ToString(), other.DamageSourceKind.ToString());
+        if (order != 0) return order;
+        Span<char> number = stackalloc char[MostDigits];
+        Span<char> otherNumber = stackalloc char[MostDigits];
+        _number.TryFormat(number, out var length, provider: CultureInfo.InvariantCulture);
+        other._number.TryFormat(otherNumber, out var otherLength, provider: CultureInfo.InvariantCulture);
+        return number[..length].SequenceCompareTo(otherNumber[..otherLength]);
+    }
+
     /// <summary>Makes it a new projectile that has not been aimed yet.</summary>
     internal void Renew(int number)
     {
@@ -200,7 +214,6 @@ public sealed class ProjectileRuntime : ISubTickEvent
         _contactHitEnemyRuntimeIds.Clear();
         _number = number;
         _runtimeId = null;
-        _finishStableId = null;
         OwnerType = ProjectileOwnerType.Weapon;
         PayloadType = ProjectilePayloadType.None;
         SourceWeaponRuntimeId = SourceEnemyRuntimeId = SourceEnemyUnitId = WeaponId = null;
@@ -228,6 +241,17 @@ public sealed class ProjectileRuntime : ISubTickEvent
         InitialSimulationDeltaSeconds = ExpectedFlightDuration = InitialTargetDistance = 0f;
         HasFinished = false;
         FinishReason = ProjectileFinishReason.None;
+    }
+
+    // PERF: the whole text would cost an allocation for every two shots that land together.
+    private static int ComparePart(string? part, string? other)
+    {
+        part ??= "";
+        other ??= "";
+        var length = Math.Min(part.Length, other.Length);
+        var order = string.CompareOrdinal(part, 0, other, 0, length);
+        if (order != 0 || part.Length == other.Length) return order;
+        return part.Length < other.Length ? '|'.CompareTo(other[length]) : part[length].CompareTo('|');
     }
 
     private static void AddId(List<string> ids, string? id)

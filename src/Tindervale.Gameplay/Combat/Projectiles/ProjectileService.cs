@@ -199,7 +199,7 @@ public sealed class ProjectileService
     private static int CompareFinishes(ProjectileRuntime a, ProjectileRuntime b)
     {
         var order = a.FinishSortTime.CompareTo(b.FinishSortTime);
-        return order != 0 || ReferenceEquals(a, b) ? order : string.CompareOrdinal(a.FinishStableId, b.FinishStableId);
+        return order != 0 ? order : a.CompareFinishId(b);
     }
 
     private static void Finish(

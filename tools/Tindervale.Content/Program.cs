@@ -2,8 +2,8 @@ using Tindervale.Content.Files;
 using Tindervale.Content.Rules;
 using Tindervale.Engine.Services;
 
-// Writes the records that follow a rule into the files of content/data, or only into the files named, and lays the files
-// out alike. Later rules read what earlier ones wrote.
+// Writes the records that follow a rule into the files of content/data, or only into the files named, and lays these out
+// anew. Later rules read what earlier ones wrote.
 Resources.Folder = ContentFile.Folder;
 IContentRule[] rules =
 [
@@ -11,7 +11,7 @@ IContentRule[] rules =
     .. LevelResults.Rules, WaveRewards.Rule, Talents.Rule, CardCosts.Rule, EnergyQuest.Rule,
 ];
 
-foreach (var name in rules.Select(rule => rule.File).Union(ContentFile.Names).Where(name => args.Length == 0 || args.Contains(name)))
+foreach (var name in args.Length > 0 ? args : rules.Select(rule => rule.File).Distinct())
 {
     var file = new ContentFile(name);
     var changed = rules.Where(rule => rule.File == name).SelectMany(rule => rule.Apply(file.Content)).ToList();

@@ -1,5 +1,6 @@
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Configs;
 using Tindervale.Gameplay.Levels;
@@ -33,6 +34,7 @@ public sealed class GameContent
     public required DailyQuestDatabaseSO DailyQuestDatabase { get; init; }
     public required PerkDatabaseSO PerkDatabase { get; init; }
     public required ActivitiesConfig ActivitiesConfig { get; init; }
+    public required SoundsConfig SoundsConfig { get; init; }
     public required GameplayRuntimeSettings RuntimeSettings { get; init; }
 
     /// <summary>
@@ -59,6 +61,7 @@ public sealed class GameContent
         var hellLevels = Begin<LevelDatabaseSO>("levels-hell");
         var sewageLevels = Begin<LevelDatabaseSO>("levels-sewage");
         var activities = Begin<ActivitiesFile>("activities");
+        var sounds = Begin<SoundsConfig>("sounds");
         var runSettings = Begin<GameplayRuntimeSettings>("run-settings");
 
         var levelDatabase = levels.Finish();
@@ -75,11 +78,12 @@ public sealed class GameContent
             LevelDatabase = levelDatabase,
             LayoutDatabase = layouts.Finish(layout => layout.levelDatabase = levelDatabase),
             VisualThemeCatalog = themes.Finish(),
-            LevelRewardsAndHpConfig = resultsFile.main.Loaded(),
+            LevelRewardsAndHpConfig = resultsFile.main.Loaded("level-results main"),
             WaveRewardsDatabase = waveRewards.Finish(),
             DailyQuestDatabase = energyQuest.Finish(),
             PerkDatabase = perks.Finish(),
             ActivitiesConfig = activities.Finish().Build(hellLevels.Finish(), sewageLevels.Finish(), resultsFile),
+            SoundsConfig = sounds.Finish(),
             RuntimeSettings = runSettings.Finish(),
         };
     }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tindervale.Engine.Audio;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
@@ -32,6 +33,8 @@ internal static class AuthoredContent
 
     private static GameContent Load()
     {
+        ContentJson.RegisterReference(AudioClip.Find);
+        ContentJson.RegisterReference(AudioBus.Find);
         ContentJson.RegisterReference<Sprite>(path =>
         {
             s_sprites[path] = true;

@@ -24,9 +24,6 @@ internal sealed class ContentFile
 
     public JObject Content { get; }
 
-    public static IEnumerable<string> Names =>
-        Directory.EnumerateFiles(Path.Combine(Folder, "data"), "*.json").Select(path => Path.GetFileNameWithoutExtension(path));
-
     public void Save() => File.WriteAllText(_path, JsonLayout.Write(Content));
 
     private static string FindFolder([CallerFilePath] string file = "") =>

@@ -41,6 +41,7 @@ internal sealed partial class DesktopHost : GameHost
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"The window system does not answer: {SDL_GetError()}");
         _window = new GameWindow();
         ShowSplash();
+        WatchResizing();
 
         _device = new SystemDevice(() => _isEnding = true);
         Machine.Device = _device;
@@ -90,6 +91,7 @@ internal sealed partial class DesktopHost : GameHost
     protected override void Close()
     {
         _sound?.Dispose();
+        StopWatching();
         _window.Dispose();
         foreach (var signal in _signals) signal.Dispose();
         SDL_Quit();
@@ -108,6 +110,7 @@ internal sealed partial class DesktopHost : GameHost
         Screen.Splash = SpriteStore.Find("menu/splash");
         DrawAgain();
         SpriteStore.ReadAheadAsync();
+        if (SpriteStore.Find("ui/app-icon") is { } icon) _window.SetIcon(icon);
     }
 
     /// <summary>Draws what there is without moving the game.</summary>

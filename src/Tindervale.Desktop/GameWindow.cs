@@ -44,12 +44,34 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_ShowWindow(_window);
     }
 
-    public SDL_Window* Handle => _window;
+    /// <summary>Says why the game cannot go on, with or without a window.</summary>
+    public static void ShowError(string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, null);
 
-    public void Resize()
+    /// <summary>Follows the window's size; false if it has not changed.</summary>
+    public bool Resize()
     {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        if (width == 0 || height == 0 || (width == _screen.Width && height == _screen.Height)) return false;
         _screen.Resize();
         PlacePicture();
+        return true;
+    }
+
+    public void SetIcon(Sprite icon)
+    {
+        const int side = 128;
+        using var bitmap = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using (var surface = SKSurface.Create(new SKImageInfo(side, side)))
+        {
+            surface.Canvas.Clear();
+            icon.Draw(surface.Canvas, side, side);
+            surface.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0);
+        }
+
+        var pixels = SDL_CreateSurfaceFrom(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, bitmap.GetPixels(), bitmap.RowBytes);
+        SDL_SetWindowIcon(_window, pixels);
+        SDL_DestroySurface(pixels);
     }
 
     public DrawTarget Begin()

@@ -1,5 +1,5 @@
-using Tindervale.Desktop;
 using Tindervale.Client.Stage;
+using Tindervale.Desktop;
 
 if (Options.Parse(args) is not { } options)
 {
@@ -7,5 +7,15 @@ if (Options.Parse(args) is not { } options)
     return 2;
 }
 
-using var host = new DesktopHost(new StageGame(), options);
-return host.Run();
+try
+{
+    using var host = new DesktopHost(new StageGame(), options);
+    return host.Run();
+}
+catch (Exception e) when (options.Seconds is null)
+{
+    // There may be no console to read it in.
+    Console.Error.WriteLine(e);
+    GameWindow.ShowError(e.Message);
+    return 1;
+}

@@ -24,7 +24,8 @@ internal static class ScenePainter
             target.Canvas.Clear(background);
             if (camera is null)
             {
-                DrawSplash(target);
+                // Not out of the atlas: it never comes back.
+                Screen.Splash?.Draw(target.Canvas, target.Width, target.Height);
                 continue;
             }
 
@@ -50,14 +51,6 @@ internal static class ScenePainter
     {
         s_list.Clear();
         Camera.Reset();
-    }
-
-    /// <summary>Once, and not out of the atlas: it never comes back.</summary>
-    private static void DrawSplash(DrawTarget target)
-    {
-        target.Canvas.Save();
-        if (Screen.Splash is { } splash) splash.Play(target.Canvas, target.Width / splash.Size.X, target.Height / splash.Size.Y);
-        target.Canvas.Restore();
     }
 
     private static void DrawScene(Scene scene, Camera camera, SKCanvas canvas, int width, int height)

@@ -56,6 +56,14 @@ public sealed class Sprite : EngineObject
     /// <summary>The images made of it so far, or wished for.</summary>
     internal List<SpriteImage> Images { get; } = [];
 
+    /// <summary>Draws the sprite straight onto a canvas, over the given pixels from its origin on.</summary>
+    public void Draw(SKCanvas canvas, int width, int height)
+    {
+        canvas.Save();
+        Play(canvas, width / Size.X, height / Size.Y);
+        canvas.Restore();
+    }
+
     /// <summary>Draws the sprite from the canvas' origin on. May run on any thread.</summary>
     internal void Play(SKCanvas canvas, float scaleX, float scaleY)
     {

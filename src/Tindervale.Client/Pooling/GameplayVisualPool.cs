@@ -13,6 +13,7 @@ namespace Tindervale.Client.Pooling;
 public sealed class GameplayVisualPool : IDisposable
 {
     private const string DefaultRootName = "GameplayVisualPool";
+    private const float DefaultEffectLifetime = 2f;
 
     private readonly Dictionary<Template, List<SceneObject>> _inactiveByPrefab = [];
     private readonly Dictionary<SceneObject, Template> _prefabByInstance = [];
@@ -32,6 +33,9 @@ public sealed class GameplayVisualPool : IDisposable
         Lifetime.KeepAcrossScenes(root);
         _inactiveRoot = root.Transform;
     }
+
+    /// <summary>An instance has come back and may belong to somebody else from now on.</summary>
+    public event Action<SceneObject>? Returned;
 
     /// <summary>Hands out an instance where its template, or its last use, has placed it.</summary>
     public SceneObject Get(Template? prefab, Transform? parent) => Take(prefab, null, 0f, parent);
@@ -68,6 +72,7 @@ public sealed class GameplayVisualPool : IDisposable
         instance.Transform.SetParent(_inactiveRoot);
         if (!_inactiveByPrefab.TryGetValue(prefab, out var waiting)) _inactiveByPrefab[prefab] = waiting = [];
         waiting.Add(instance);
+        Returned?.Invoke(instance);
     }
 
     /// <summary>Takes an instance back after some seconds of the battle. Asked again, the new time holds.</summary>
@@ -82,6 +87,19 @@ public sealed class GameplayVisualPool : IDisposable
 
         ForgetDelayedRelease(instance);
         _delayedReleases.Add(new DelayedRelease(instance, delay));
+    }
+
+    /// <summary>
+    /// Shows an effect at a place until its last particle is gone, or for some seconds if it has none.
+    /// </summary>
+    public SceneObject Play(Template prefab, Vector3 worldPosition, Transform? parent)
+    {
+        var instance = Get(prefab, worldPosition, 0f, parent);
+        Collect(instance, _particles);
+        var lifetime = 0f;
+        foreach (var particles in _particles) lifetime = MathF.Max(lifetime, particles.Lifetime.High + particles.Duration);
+        ReleaseAfter(instance, lifetime > 0f ? lifetime : DefaultEffectLifetime);
+        return instance;
     }
 
     public void Tick(float deltaTime)

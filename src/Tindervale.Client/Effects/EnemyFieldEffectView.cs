@@ -1,0 +1,81 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Client.Pooling;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Client.Effects;
+
+/// <summary>One piece of the area that a weapon holds under fire.</summary>
+public sealed class EnemyFieldEffectView : SceneComponentBase, IPooledView
+{
+    private const float SmallestScale = 0.01f;
+
+    /// <summary>Where others find the piece's middle; its own place if there is none.</summary>
+    public Transform? centerTransform;
+
+    private Animator? _animator;
+    private ShotgunTrapAbilityVisualSet? _shotgunTrapAbilityVisualSet;
+
+    /// <summary>The flag set last, to be taken back when the view is put away.</summary>
+    private string? _activeAbilityBoolName;
+
+    public Vector3 WorldCenterPosition => (centerTransform.IsAlive() ? centerTransform : Transform).Position;
+
+    public void Initialize(Transform? parent)
+    {
+        Transform.SetParent(parent);
+        ResetPlace();
+        _animator = Object.Get<Animator>() ?? Object.Find<Animator>(inactive: true);
+        _shotgunTrapAbilityVisualSet = Object.Get<ShotgunTrapAbilityVisualSet>();
+    }
+
+    public void SetWorldPosition(Vector3 worldPosition) => Transform.Position = worldPosition;
+
+    public void SetScaleMultiplier(float scaleMultiplier) =>
+        Transform.LocalScale = new Vector2(MathF.Max(scaleMultiplier, SmallestScale));
+
+    /// <summary>Sets the animator's flag for the time of an ability, if the animator knows it.</summary>
+    public void SetAbilityDurationBool(string? boolName, bool isActive)
+    {
+        if (!_animator.IsAlive() || string.IsNullOrWhiteSpace(boolName) || !_animator.HasParameter(boolName, ParameterKind.Bool)) return;
+        _activeAbilityBoolName = boolName;
+        _animator.SetBool(boolName, isActive);
+    }
+
+    public void ClearAbilityDurationBool()
+    {
+        if (_animator.IsAlive() && _activeAbilityBoolName is { } name) _animator.SetBool(name, false);
+        _activeAbilityBoolName = null;
+    }
+
+    public void SetShotgunTrapAbilityActive(bool isActive) => _shotgunTrapAbilityVisualSet?.SetTrapIdleActive(isActive);
+
+    public void PlayShotgunTrapInstaKill() => _shotgunTrapAbilityVisualSet?.PlayInstaKill();
+
+    public void PlayShotgunTrapBossDamage() => _shotgunTrapAbilityVisualSet?.PlayBossDamage();
+
+    // The pool itself puts the animator back to its start.
+    public void OnTakenFromPool() => ResetPooledState();
+
+    public void OnReturnedToPool() => ResetPooledState();
+
+    protected override void OnDisable() => ClearAbilityDurationBool();
+
+    private void ResetPooledState()
+    {
+        ClearAbilityDurationBool();
+        ResetPlace();
+        if (!_animator.IsAlive() || !_animator.IsActiveAndEnabled) return;
+        _animator.ResetPose();
+        _animator.Evaluate();
+    }
+
+    private void ResetPlace()
+    {
+        Transform.LocalPosition = Vector3.Zero;
+        Transform.LocalRotation = 0f;
+        Transform.LocalScale = Vector2.One;
+    }
+}

@@ -1,0 +1,69 @@
+using Tindervale.Client.Common;
+using Tindervale.Client.Pooling;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Client.Effects;
+
+/// <summary>What a trap shows while its owner's ability arms it, and when it snaps.</summary>
+public sealed class ShotgunTrapAbilityVisualSet : SceneComponentBase, IPooledView
+{
+    private static readonly int s_trapVfxOn = Animator.Id("TrapVfxOn");
+
+    public SceneObject? trapIdle;
+    public SceneObject? instaKill;
+    public SceneObject? bossDamage;
+    public Animator? trapAnimator;
+
+    private readonly List<ParticleEffect> _particles = [];
+
+    private bool _isTrapIdleActive;
+
+    public void SetTrapIdleActive(bool isActive)
+    {
+        if (isActive != _isTrapIdleActive) ShowTrapIdle(isActive);
+    }
+
+    public void PlayInstaKill() => Restart(instaKill!);
+
+    public void PlayBossDamage() => Restart(bossDamage!);
+
+    public void OnTakenFromPool() => ResetState();
+
+    public void OnReturnedToPool() => ResetState();
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(trapIdle, nameof(trapIdle));
+        RequireAssigned(instaKill, nameof(instaKill));
+        RequireAssigned(bossDamage, nameof(bossDamage));
+        RequireAssigned(trapAnimator, nameof(trapAnimator));
+    }
+
+    private void ShowTrapIdle(bool isActive)
+    {
+        _isTrapIdleActive = isActive;
+        trapIdle!.SetActive(isActive);
+        trapAnimator!.SetBool(s_trapVfxOn, isActive);
+    }
+
+    private void Restart(SceneObject effect)
+    {
+        effect.SetActive(false);
+        effect.SetActive(true);
+        _particles.Clear();
+        effect.FindAll(_particles, inactive: true);
+        foreach (var particles in _particles)
+        {
+            particles.Stop(clear: true);
+            particles.Play();
+        }
+    }
+
+    private void ResetState()
+    {
+        ShowTrapIdle(false);
+        instaKill!.SetActive(false);
+        bossDamage!.SetActive(false);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Client.Pooling;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Combat.Effects;
+
+namespace Tindervale.Client.Effects;
+
+/// <summary>A mine or a puddle.</summary>
+public sealed class SpawnedWorldEffectView : SceneComponentBase, IPooledView
+{
+    public void SyncRuntime(SpawnedWorldEffectRuntime? runtime)
+    {
+        RequireNotNull(runtime, nameof(runtime));
+        Transform.Position = runtime.WorldPosition;
+    }
+
+    public void OnTakenFromPool() => ResetPlace();
+
+    public void OnReturnedToPool() => ResetPlace();
+
+    private void ResetPlace()
+    {
+        Transform.LocalPosition = Vector3.Zero;
+        Transform.LocalRotation = 0f;
+        Transform.LocalScale = Vector2.One;
+    }
+}
+
+/// <summary>The snow around the tomahawk's circling axes, once they freeze.</summary>
+public sealed class TomahawkMasteryFieldVisualSet : SceneComponentBase, IPooledView
+{
+    public SceneObject? snowflakes;
+
+    private bool _isSnowflakesActive;
+
+    public void SetSnowflakesActive(bool isActive)
+    {
+        if (isActive == _isSnowflakesActive) return;
+        _isSnowflakesActive = isActive;
+        snowflakes!.SetActive(isActive);
+    }
+
+    public void OnTakenFromPool() => SetSnowflakesActive(false);
+
+    public void OnReturnedToPool() => SetSnowflakesActive(false);
+
+    protected override void ValidateDependencies() => RequireAssigned(snowflakes, nameof(snowflakes));
+}

@@ -1,0 +1,18 @@
+using System.Numerics;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Backpack;
+
+namespace Tindervale.Client.Field;
+
+/// <summary>The ground of a place. What grows on its cells makes room for the road.</summary>
+public sealed class FieldGround : Component
+{
+    private readonly List<(GridCoord Cell, SceneObject Plant)> _plants = [];
+
+    public void AddPlant(GridCoord cell, SceneObject plant) => _plants.Add((cell, plant));
+
+    public void ClearWay(List<GridCoord> roadCells)
+    {
+        foreach (var (cell, plant) in _plants) plant.SetActive(!roadCells.Contains(cell));
+    }
+}

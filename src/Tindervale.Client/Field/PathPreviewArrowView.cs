@@ -1,0 +1,17 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+
+namespace Tindervale.Client.Field;
+
+/// <summary>An arrow that runs along the road. Its drawing points up.</summary>
+public sealed class PathPreviewArrowView : SceneComponentBase
+{
+    private const float DirectionEpsilon = 1e-4f;
+
+    /// <summary>A direction of no length leaves the arrow turned as it is.</summary>
+    public void SetPose(Vector3 worldPosition, Vector2 direction)
+    {
+        Transform.Position = worldPosition;
+        if (direction.LengthSquared() > DirectionEpsilon) Transform.Up = direction;
+    }
+}

@@ -1,0 +1,37 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Motion;
+
+namespace Tindervale.Client.Projectiles;
+
+/// <summary>A wave of water that begins big, and may be acid.</summary>
+public sealed class FirefighterAbilityWaveVisual : SceneComponentBase
+{
+    private static readonly int s_bigWave = Animator.Id("BigWave");
+    private static readonly int s_corrosion = Animator.Id("Corrosion");
+
+    public Animator? animator;
+
+    private bool _isBigWave;
+    private bool _isCorrosion;
+
+    public void SetBigWave(bool isBigWave) => Set(ref _isBigWave, isBigWave, s_bigWave);
+
+    public void SetCorrosion(bool isCorrosion) => Set(ref _isCorrosion, isCorrosion, s_corrosion);
+
+    protected override void ValidateDependencies() => RequireAssigned(animator, nameof(animator));
+
+    protected override void OnEnable()
+    {
+        // Whatever the last wave left set is taken back.
+        _isBigWave = _isCorrosion = true;
+        SetBigWave(false);
+        SetCorrosion(false);
+    }
+
+    private void Set(ref bool field, bool value, int parameter)
+    {
+        if (field == value) return;
+        field = value;
+        animator!.SetBool(parameter, value);
+    }
+}

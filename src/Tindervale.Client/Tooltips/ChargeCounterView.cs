@@ -1,0 +1,51 @@
+using System.Globalization;
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Client.Pooling;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Tooltips;
+
+/// <summary>A small badge with a number of charges; once it is full it burns instead.</summary>
+public sealed class ChargeCounterView : SceneComponentBase, IPooledView
+{
+    private static readonly int s_bounce = Animator.Id("Bounce");
+
+    public TextLabel? valueText;
+    public Image? fillImage;
+    public Animator? animator;
+    public SceneObject? maxChargeFireVfx;
+
+    public void Show(int value, Color fillColor, Vector3 worldPosition, bool isAtMaximum)
+    {
+        SetValue(value);
+        fillImage!.Color = fillColor;
+        SetMaxChargeState(isAtMaximum);
+        Transform.Position = worldPosition;
+    }
+
+    public void SetValue(int value) => valueText!.Text = value.ToString(CultureInfo.InvariantCulture);
+
+    public void SetMaxChargeState(bool isAtMaximum)
+    {
+        valueText!.Object.SetActive(!isAtMaximum);
+        maxChargeFireVfx!.SetActive(isAtMaximum);
+    }
+
+    public void PlayBounce() => animator!.SetTrigger(s_bounce);
+
+    public void OnTakenFromPool() => SetMaxChargeState(false);
+
+    public void OnReturnedToPool() => SetMaxChargeState(false);
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(valueText, nameof(valueText));
+        RequireAssigned(fillImage, nameof(fillImage));
+        RequireAssigned(animator, nameof(animator));
+        RequireAssigned(maxChargeFireVfx, nameof(maxChargeFireVfx));
+    }
+}

@@ -106,7 +106,15 @@ public abstract class LayoutGroup : Component
         }
 
         for (var i = 0; i < _children.Count; i++) Layout.Descend(_children[i], axis);
+
+        // What the group passes over may still be a group itself.
+        for (var i = 0; i < Transform.ChildCount; i++)
+        {
+            if (Transform.ChildAt(i) is RectTransform child && child.Object.ActiveSelf && IsPassedOver(child)) Layout.Descend(child, axis);
+        }
     }
+
+    private static bool IsPassedOver(RectTransform child) => child.Object.Get<LayoutHints>() is { Enabled: true, Ignore: true };
 
     private float GapSum => Spacing * Math.Max(_children.Count - 1, 0);
 
@@ -157,7 +165,7 @@ public abstract class LayoutGroup : Component
         for (var i = 0; i < Transform.ChildCount; i++)
         {
             if (Transform.ChildAt(i) is not RectTransform child || !child.Object.ActiveSelf) continue;
-            if (child.Object.Get<LayoutHints>() is { Enabled: true, Ignore: true }) continue;
+            if (IsPassedOver(child)) continue;
             var wish = Controls(axis) ? Layout.WishOf(child, axis) : new Wish(Layout.OwnSize(child, axis));
             if ((Expand & axis.Flag) != 0) wish.Flexible = MathF.Max(wish.Flexible, 1f);
             _children.Add(child);

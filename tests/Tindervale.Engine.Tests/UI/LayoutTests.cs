@@ -68,6 +68,14 @@ public sealed class LayoutTests : IDisposable
         hints.Ignore = false;
         _stage.Host.Step();
         Assert.Equal("0,190,100,50", Describe(column).Split(' ')[^1]);
+
+        // An ignored element may be a group itself.
+        hints.Ignore = true;
+        hints.Object.Add<HorizontalGroup>(group => group.Padding = 7f);
+        ((RectTransform)hints.Transform).Holds(Element("inner").At(Alignment.Center, 4, 4).As(out var inner));
+        _stage.Host.Step();
+        Assert.Equal(9f, inner.AnchoredPosition.X);
+        hints.Ignore = false;
         Lifetime.Destroy(column.Object.Child("off"));
         _stage.Host.Step();
         Assert.Equal("0,240,100,50", Describe(column).Split(' ')[^1]);

@@ -1,0 +1,133 @@
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Ads;
+
+namespace Tindervale.Client.Ads;
+
+/// <summary>
+/// A button that pays for an ad. It follows the availability of its placement, and shows the ad itself unless its owner
+/// does.
+/// </summary>
+public class AdsButton : UIButtonBaseView
+{
+    public ModeGameObjectToggle _availableRv = null!;
+    public RewardedAdTicketButtonView? _ticketButtonView;
+
+    /// <summary>Shows the ad, or does something else, in place of the button, and tells whether it earned the reward.</summary>
+    public Action<Action<bool>>? _showRewardedOverride;
+
+    [Inject] private readonly RewardedAdsService _rewardedAdsService = null!;
+
+    private string _placement = "";
+
+    /// <summary>Each press, before anything is shown.</summary>
+    public event Action? RewardedRequested;
+
+    /// <summary>The press has earned its reward.</summary>
+    public event Action? RewardedSuccess;
+
+    /// <summary>Names the placement; an empty name keeps the old one.</summary>
+    public virtual void Initialize(string? placement)
+    {
+        if (!string.IsNullOrEmpty(placement)) _placement = placement;
+        if (IsActiveAndEnabled) CheckAvailability();
+    }
+
+    public void SetPlacement(string? placement) => Initialize(placement);
+
+    public virtual void SetAvailabilityState(bool isAvailable)
+    {
+        _availableRv.SetActiveMode(isAvailable);
+        _button.Interactable = isAvailable;
+    }
+
+    /// <summary>Invites to spend a ticket instead of watching an ad.</summary>
+    public void SetTicketMode(bool isTicketMode) => _ticketButtonView?.SetTicketMode(isTicketMode);
+
+    public void SetRewardedRequestHandler(Action<Action<bool>>? handler) => _showRewardedOverride = handler;
+
+    public void Click() => _button.Press();
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_availableRv, nameof(_availableRv));
+        RequireAssigned(_button, nameof(_button));
+    }
+
+    protected override void OnEnable()
+    {
+        _rewardedAdsService.RewardedAvailabilityChanged += HandleAvailabilityChanged;
+        _button.Clicked += HandleClicked;
+        CheckAvailability();
+    }
+
+    protected override void OnDisable()
+    {
+        _rewardedAdsService.RewardedAvailabilityChanged -= HandleAvailabilityChanged;
+        _button.Clicked -= HandleClicked;
+    }
+
+    private void CheckAvailability()
+    {
+        if (_placement.Length > 0) SetAvailabilityState(_rewardedAdsService.IsRewardedPlacementAvailable(_placement));
+    }
+
+    private void HandleAvailabilityChanged(string placement, bool isAvailable)
+    {
+        if (placement == _placement) SetAvailabilityState(isAvailable);
+    }
+
+    private void HandleClicked()
+    {
+        RewardedRequested?.Invoke();
+        if (_showRewardedOverride is { } show) show(HandleCompleted);
+        else _rewardedAdsService.ShowRewarded(_placement, HandleCompleted);
+    }
+
+    private void HandleCompleted(bool isRewarded)
+    {
+        if (isRewarded) RewardedSuccess?.Invoke();
+    }
+}
+
+/// <summary>One that can be used only so many times.</summary>
+public sealed class CapAdsButton : AdsButton
+{
+    public ModeGameObjectToggle? _timerOrAttemptToggle;
+    public TextLabel?[] _attemptTexts = [];
+
+    private bool _hasAttempts = true;
+    private bool _isRewardedAvailable = true;
+
+    public void UpdateCountText(string? text)
+    {
+        foreach (var label in _attemptTexts)
+        {
+            if (label is not null) label.Text = text;
+        }
+    }
+
+    public void SetAttemptMode(bool hasAttempts)
+    {
+        _hasAttempts = hasAttempts;
+        ApplyAttemptMode();
+    }
+
+    public override void SetAvailabilityState(bool isAvailable)
+    {
+        _isRewardedAvailable = isAvailable;
+        base.SetAvailabilityState(isAvailable);
+        ApplyAttemptMode();
+    }
+
+    private void ApplyAttemptMode()
+    {
+        _timerOrAttemptToggle?.SetActiveMode(_hasAttempts);
+        _button.Interactable = _hasAttempts && _isRewardedAvailable;
+    }
+}
+
+public sealed class TimerCapAdsButton : Component;

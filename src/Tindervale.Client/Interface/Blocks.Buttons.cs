@@ -1,0 +1,157 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Audio;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.UI;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Interface;
+
+// The colour of a button is its meaning. One that cannot be used now turns grey by itself.
+public static partial class Blocks
+{
+    private const float ButtonHeight = 170f;
+
+    // The lip below a face is no place for its contents.
+    private static readonly Padding s_onButton = new(44f, 34f, 44f, 14f);
+    private static readonly Padding s_onRound = new(0f, 18f, 0f, 0f);
+    private static readonly Padding s_onRow = new(40f, 16f, 40f, 8f);
+    private static readonly Padding s_onTile = new(14f, 20f, 14f, 8f);
+
+    /// <summary>Yellow: the one main action of a screen.</summary>
+    public static RectTransform MainButton(string? term = null, string? icon = null) =>
+        TextButton("ui/button-primary", term, icon, Letters.MainButton);
+
+    /// <summary>Blue: any other action.</summary>
+    public static RectTransform OtherButton(string? term = null, string? icon = null) =>
+        TextButton("ui/button-secondary", term, icon, Letters.Button);
+
+    /// <summary>Green: takes what the player has earned.</summary>
+    public static RectTransform ClaimButton(string? term = null, string? icon = null) =>
+        TextButton("ui/button-good", term, icon, Letters.Button);
+
+    /// <summary>Violet, with a film: pays for an ad.</summary>
+    /// <param name="ticketTerm">Its text while the player can pay with a ticket instead.</param>
+    public static RectTransform AdButton(string? term = null, string? ticketTerm = null) => AdButton<AdsButton>(term, ticketTerm, out _);
+
+    /// <summary>One that can be used only so many times; the number hangs on its corner.</summary>
+    public static RectTransform CapAdButton(string? term = null, string? ticketTerm = null)
+    {
+        var button = AdButton<CapAdsButton>(term, ticketTerm, out var view);
+        button.Holds(Badge().Gives(out TextLabel count));
+        view._attemptTexts = [count];
+        return button;
+    }
+
+    /// <summary>Blue, with up to two prices instead of a text.</summary>
+    public static RectTransform PriceButton(params ReadOnlySpan<string> currencies)
+    {
+        var icons = new Image[currencies.Length];
+        var texts = new TextLabel[currencies.Length];
+        var prices = new RectTransform[currencies.Length];
+        for (var i = 0; i < prices.Length; i++)
+        {
+            prices[i] = Row(
+                Icon($"icons/currency-{currencies[i]}", 92f).Gives(out icons[i]!),
+                Text(size: Letters.MainButton).Gives(out texts[i]!)).Spaced(10f);
+        }
+
+        return Pressable("ui/button-secondary", s_onButton, out var parts, prices).Tall(ButtonHeight).With<PriceButton>(view =>
+        {
+            view.Button = parts.Button;
+            view._priceIcons = icons;
+            view._priceTexts = texts;
+        });
+    }
+
+    /// <summary>An icon on a round piece of paper.</summary>
+    public static RectTransform RoundButton(string icon) =>
+        Pressable("ui/button-round", s_onRound, out var parts, Icon(icon, 100f).Gives(out Image image)).Sized(160f, 172f)
+            .With<UIIconButtonView>(view =>
+            {
+                FillIn(view, parts);
+                view._iconImage = image;
+            });
+
+    /// <summary>Leaves the window; it sits on the upper right corner of a panel.</summary>
+    public static RectTransform CloseButton() =>
+        Pressable("ui/button-close", default, out _).At(Alignment.UpperRight, 148f, 159f, 40f, 44f).Loose();
+
+    /// <summary>A picture above a few words on paper, for what matters less.</summary>
+    public static RectTransform TileButton(string icon, string term) =>
+        Pressable("ui/row", s_onTile, out _, Column(Icon(icon, 88f), PaperText(term)).Spaced(4f)).Tall(192f);
+
+    private static RectTransform TextButton(string face, string? term, string? icon, float size)
+    {
+        var text = Text(term, size).Gives(out TextLabel label);
+        if (icon is null)
+        {
+            return Pressable(face, s_onButton, out var plain, text).Tall(ButtonHeight).With<UITextButtonView>(view =>
+            {
+                FillIn(view, plain);
+                view._labelText = label;
+            });
+        }
+
+        return Pressable(face, s_onButton, out var parts, Icon(icon).Gives(out Image image), text).Tall(ButtonHeight)
+            .With<UIIconTextButtonView>(view =>
+            {
+                FillIn(view, parts);
+                view._labelText = label;
+                view._iconImage = image;
+            });
+    }
+
+    private static RectTransform AdButton<TButton>(string? term, string? ticketTerm, out TButton view) where TButton : AdsButton, new()
+    {
+        var signs = Element("Signs").Sized(100f, 100f).Holds(
+            Element("Ready").Fill().As(out var ready).Holds(
+                Icon("icons/film").Gives(out Image film),
+                Icon("icons/currency-ads_ticket").Gives(out Image ticket).Off()),
+            Icon("ui/spinner").As(out var waiting).Off());
+        return Pressable("ui/button-ad", s_onButton, out var parts, signs, Text(term, Letters.Button).Gives(out TextLabel label))
+            .Tall(ButtonHeight)
+            .Toggles(ready, waiting).Gives(out ModeGameObjectToggle availability)
+            .With(out RewardedAdTicketButtonView tickets, t =>
+            {
+                t.adImage = film;
+                t.ticketImage = ticket;
+                t.labelText = label;
+                t.replaceLocalizationKey = ticketTerm is not null;
+                t.ticketLocalizationKey = ticketTerm ?? "";
+            })
+            .With(out view, v =>
+            {
+                FillIn(v, parts);
+                v._availableRv = availability;
+                v._ticketButtonView = tickets;
+            });
+    }
+
+    /// <summary>A face that gives way to the finger, with things on it.</summary>
+    private static RectTransform Pressable(string face, Padding margin, out PressableParts parts, params ReadOnlySpan<RectTransform> children)
+    {
+        var element = Element("Button").On(face).Gives(out Image image).With(out Button button).With<ButtonSound>().Holds(
+            Row(children).Fill(margin).As(out var content));
+        element.With<ButtonMotion>(motion =>
+        {
+            motion.button = button;
+            motion.face = image;
+            motion.content = content;
+            motion.disabledFace = face.StartsWith("ui/button-", StringComparison.Ordinal) && image.Mode == SpriteMode.Sliced
+                ? SpriteStore.Find("ui/button-disabled")
+                : null;
+        });
+        parts = new PressableParts(button, image, content);
+        return element;
+    }
+
+    private static void FillIn(UIButtonBaseView view, PressableParts parts)
+    {
+        view._button = parts.Button;
+        view._backgroundImage = parts.Face;
+        view._contentRoot = parts.Content;
+    }
+
+    private readonly record struct PressableParts(Button Button, Image Face, RectTransform Content);
+}

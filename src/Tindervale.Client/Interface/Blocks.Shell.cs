@@ -1,0 +1,46 @@
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.UI;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Interface;
+
+// What stands around the windows of a scene.
+public static partial class Blocks
+{
+    private static readonly Color s_shade = Color.FromHex("#1A1026B4");
+
+    /// <summary>The nodes that hold a scene's windows, one for each layer.</summary>
+    public static RectTransform Layers(out WindowLayerRoots roots)
+    {
+        roots = new WindowLayerRoots
+        {
+            backgroundRoot = Layer("Background"),
+            sectionRoot = Layer("Section"),
+            headerRoot = Layer("Header"),
+            footerRoot = Layer("Footer"),
+            popupRoot = Layer("Popup"),
+            overlayRoot = Layer("Overlay"),
+            forcedOverlayRoot = Layer("ForcedOverlay"),
+        };
+        var layers = Element("Layers").Fill();
+        foreach (var layer in Enum.GetValues<WindowLayer>()) roots.GetRoot(layer)!.SetParent(layers);
+        return layers;
+
+        static RectTransform Layer(string name) => Element(name + "Layer").Fill();
+    }
+
+    /// <summary>The shade behind the top popup.</summary>
+    public static RectTransform Dimmer(out DimmerController dimmer)
+    {
+        var shade = Element("Shade").Fill().With<Image>(image => image.Color = s_shade)
+            .With(out Canvas canvas).With(out CanvasGroup group, g => g.Alpha = 0f).With(out Button area).Off();
+        return Element("Dimmer").Fill().Holds(shade).With(out dimmer, control =>
+        {
+            control.root = shade.Object;
+            control.sortingCanvas = canvas;
+            control.canvasGroup = group;
+            control.clickAreaButton = area;
+        });
+    }
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Tindervale.Client.Audio;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.UI;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Interface;
+
+// What things stand on, and the texts and pictures that stand there.
+public static partial class Blocks
+{
+    private const float PanelWidth = 1180f;
+
+    /// <summary>Paper in a leather rim, in the middle of the screen and as high as what it holds.</summary>
+    public static RectTransform Panel(params ReadOnlySpan<RectTransform> children) =>
+        Column(children).At(Alignment.Center, PanelWidth, 0f).Padded(new Padding(76f, 96f, 76f, 132f)).On("ui/panel").FitsHeight();
+
+    /// <summary>A part of a panel, a little darker than its paper.</summary>
+    public static RectTransform Box(params ReadOnlySpan<RectTransform> children) => Column(children).Padded(36f).On("ui/box");
+
+    /// <summary>What a screen without a panel shows, one below the other in its middle.</summary>
+    public static RectTransform Stack(params ReadOnlySpan<RectTransform> children) =>
+        Column(children).At(Alignment.Center, PanelWidth, 0f).Spaced(2f * Gap).FitsHeight();
+
+    /// <summary>An entry of a list.</summary>
+    public static RectTransform ListRow(params ReadOnlySpan<RectTransform> children) => ListRow("ui/row", children);
+
+    /// <param name="look">Of the rows that are drawn: row, row-ready or row-done.</param>
+    /// <param name="children">From left to right.</param>
+    public static RectTransform ListRow(string look, params ReadOnlySpan<RectTransform> children) =>
+        Row(children).Padded(new Padding(40f, 30f, 40f, 20f)).On(look);
+
+    /// <summary>A title across the upper edge of a panel.</summary>
+    /// <param name="color">Of the ribbons that are drawn: gold, blue, violet or grey; red without one.</param>
+    public static RectTransform Ribbon(string? term = null, string? color = null) =>
+        Banner(term, color).At(Alignment.Top, 900f, 176f, 0f, 84f).Loose();
+
+    /// <summary>A title that stands by itself.</summary>
+    public static RectTransform Banner(string? term = null, string? color = null) =>
+        Element("Ribbon").Sized(1080f, 176f).On(color is null ? "ui/ribbon" : $"ui/ribbon-{color}").Holds(
+            Text(term, Letters.Title).Fill(new Padding(130f, 50f, 130f, 18f)));
+
+    /// <summary>A large picture in front of rays of light.</summary>
+    public static RectTransform Showpiece(string picture, Color light) =>
+        Element("Showpiece").Sized(760f, 640f).Holds(
+            Icon("ui/rays").At(Alignment.Center, 1700f, 1700f).Colored(light),
+            Icon(picture).Fill());
+
+    /// <summary>A drawn card that can be clicked. Its face moves by itself, so that an animator may have it.</summary>
+    public static RectTransform Card(string path, out RectTransform face)
+    {
+        var card = Element("Card").Holds(Element("Face").Fill().On(path).As(out face).Gives(out Image image)).With(out Button button);
+        var size = image.Sprite?.Size ?? default;
+        return card.Sized(size.X, size.Y).With<ButtonSound>().With<ButtonMotion>(motion => motion.button = button);
+    }
+
+    /// <summary>Something said, with a tail that points up.</summary>
+    public static RectTransform Bubble(string? term = null) =>
+        Column(PaperText(term, Letters.Counter).Wrapped()).Padded(new Padding(56f, 44f)).On("ui/bubble").Holds(
+            Element("Tail").At(Alignment.Top, 100f, 84f, 0f, 70f).Loose().On("ui/bubble-tail").Upended());
+
+    /// <summary>A seam between two parts.</summary>
+    public static RectTransform Seam() => Element("Seam").Tall(12f).On("ui/divider");
+
+    /// <summary>White letters with a rim, for anything coloured. Too long a text becomes smaller.</summary>
+    /// <param name="term">None for what the game fills in.</param>
+    public static RectTransform Text(string? term = null, float size = Letters.Label) => Writing(term, size, Color.White, Letters.Rim);
+
+    /// <summary>Letters on paper.</summary>
+    public static RectTransform PaperText(string? term = null, float size = Letters.Label) => Writing(term, size, Palette.Print, 0f);
+
+    /// <summary>A picture in a square, in its own proportions.</summary>
+    public static RectTransform Icon(string? path, float size = 100f) =>
+        Element("Icon").Sized(size, size).With<Image>(image =>
+        {
+            image.Sprite = SpriteStore.Find(path);
+            image.Enabled = image.Sprite is not null;
+            image.PreserveAspect = true;
+            image.RaycastTarget = false;
+        });
+
+    private static RectTransform Writing(string? term, float size, Color color, float rim) =>
+        Element("Text").With<TextLabel>(label =>
+        {
+            label.FontSize = size;
+            label.AutoSize = true;
+            label.Color = color;
+            label.OutlineWidth = rim;
+        }).With<LocalizedText>(text => text.Term = term ?? "");
+
+    extension(RectTransform element)
+    {
+        /// <summary>Lies on a drawing, which is stretched if it has edges for that.</summary>
+        public RectTransform On(string path) => element.With<Image>(image =>
+        {
+            image.Sprite = SpriteStore.Find(path);
+            image.Mode = image.Sprite is { Border.IsEmpty: false } ? SpriteMode.Sliced : SpriteMode.Simple;
+        });
+
+        /// <summary>Is as high as what it holds.</summary>
+        public RectTransform FitsHeight() => element.With<ContentSizeFitter>(fitter => fitter.Fit = Axes.Height);
+
+        /// <summary>Breaks the text into lines.</summary>
+        public RectTransform Wrapped()
+        {
+            var label = element.Object.Get<TextLabel>()!;
+            label.Wrap = true;
+            label.AutoSize = false;
+            return element.Grows();
+        }
+
+        /// <summary>Stands on its head.</summary>
+        public RectTransform Upended()
+        {
+            var middle = new Vector2(0.5f);
+            element.AnchoredPosition += (middle - element.Pivot) * element.Size;
+            element.Pivot = middle;
+            element.LocalScale *= new Vector2(1f, -1f);
+            return element;
+        }
+
+        public RectTransform Colored(Color color)
+        {
+            element.Object.Get<Graphic>()!.Color = color;
+            return element;
+        }
+
+        /// <summary>Begins at the left instead of standing in the middle.</summary>
+        public RectTransform FromLeft()
+        {
+            element.Object.Get<TextLabel>()!.Alignment = Alignment.Left;
+            return element.Grows();
+        }
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Client.Rewards;
+using Tindervale.Engine.UI;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Interface;
+
+// What shows or changes a value.
+public static partial class Blocks
+{
+    private const float TabHeight = 124f;
+
+    /// <summary>Shows whether something is on. It is switched by the view, not by itself.</summary>
+    public static RectTransform Switch() =>
+        Element("Switch").Sized(200f, 108f).Holds(
+            Element("On").Fill().On("ui/toggle-on").As(out var on),
+            Element("Off").Fill().On("ui/toggle-off").As(out var off).Off())
+        .Toggles(on, off);
+
+    /// <summary>A row of settings: its button switches, its toggle shows the state.</summary>
+    public static RectTransform SwitchRow(string icon, string term) =>
+        Pressable("ui/row", s_onRow, out _, Icon(icon, 96f), PaperText(term, Letters.Counter).FromLeft(), Switch()).Tall(150f);
+
+    /// <summary>Fills up from the left.</summary>
+    /// <param name="color">Of the fills that are drawn: gold, blue, teal, green, red, violet or white.</param>
+    public static RectTransform Bar(string color, out Image fill) =>
+        Element("Bar").Tall(60f).On("ui/bar").Holds(Element("Fill").Fill(8f).On($"ui/bar-fill-{color}").Gives(out fill));
+
+    /// <summary>A counter with the icon over its left end.</summary>
+    public static RectTransform Pill(string icon) =>
+        Element("Pill").Sized(320f, 92f).On("ui/pill").Holds(
+            Text(size: Letters.Counter).Fill(new Padding(84f, 0f, 28f, 0f)),
+            Icon(icon, 108f).At(Alignment.Left, 108f, 108f, -20f));
+
+    /// <summary>A small number on the upper right corner of something.</summary>
+    public static RectTransform Badge(string look = "ui/badge") =>
+        Element("Badge").At(Alignment.UpperRight, 80f, 80f, 20f, 20f).Loose().On(look).Holds(
+            Text(size: Letters.Counter).Fill(new Padding(12f, 14f, 12f, 8f)));
+
+    /// <summary>Says that something waits to be collected.</summary>
+    public static RectTransform Marker() => Icon("icons/marker").At(Alignment.UpperRight, 80f, 80f, 20f, 20f).Loose();
+
+    /// <summary>A reward in a panel of rewards, with its amount.</summary>
+    public static RectTransform RewardItem(string slot = "ui/slot") =>
+        Element("Reward").Sized(212f, 218f).On(slot).Holds(
+            Icon(null).Fill(new Padding(34f, 46f, 34f, 26f)),
+            Text(size: Letters.Counter).Along(Edge.Bottom, 64f, -20f).Gives(out TextLabel amount))
+        .With<RewardItemView>(view => view._amountText = amount);
+
+    /// <summary>A panel that grows with the rewards in it.</summary>
+    public static RectTransform RewardPanel() =>
+        Element("Rewards").Tall(400f).On("ui/panel-small").Holds(
+            PaperText(size: Letters.Heading).Along(Edge.Top, 80f, 52f),
+            Element("Items").Fill().As(out var items))
+        .With<RewardPanelView>(view =>
+        {
+            view.itemsRoot = items;
+            view.itemSize = new Vector2(212f, 218f);
+            view.horizontalSpacing = 36f;
+            view.verticalSpacing = 48f;
+            view.titleHeight = 110f;
+            view.paddingBottom = 84f;
+        });
+
+    /// <summary>A reward, or the price of something, that may be clicked.</summary>
+    public static RectTransform Reward(string slot = "ui/slot") =>
+        Pressable(slot, default, out var parts).Sized(180f, 186f).Holds(
+            Icon(null).At(Alignment.Center, 120f, 120f, 0f, 12f).Gives(out Image icon).With(out SizeImageAdapter picture, p => p._image = icon),
+            Text(size: Letters.Counter).Along(Edge.Bottom, 60f, -22f).Gives(out TextLabel amount))
+        .With<RewardSlot>(view => (view._button, view._sizeImageAdapter, view._countText) = (parts.Button, picture, amount));
+
+    /// <summary>One of the sheets that <see cref="Tabbed"/> shows.</summary>
+    public static RectTransform Tab(string term) =>
+        Pressable("ui/tab", default, out _).Tall(TabHeight).Holds(
+            Element("Active").Fill(new Padding(0f, -10f, 0f, 0f)).On("ui/tab-active").As(out var active).Off(),
+            Text(term, Letters.Counter).Fill(new Padding(30f, 10f, 30f, 20f)))
+        .Toggles(active, null);
+
+    /// <summary>A framed sheet below its tabs.</summary>
+    public static RectTransform Tabbed(RectTransform tabs, params ReadOnlySpan<RectTransform> children) =>
+        Column(
+            Column(children).On("ui/frame").Padded(40f).Holds(tabs.Along(Edge.Top, TabHeight, -TabHeight, 40f).Loose()))
+        .Padded(new Padding(0f, 0f, 0f, TabHeight));
+
+    /// <summary>Scrolls what does not find room in its height.</summary>
+    public static RectTransform Scroll(float height, params ReadOnlySpan<RectTransform> children) =>
+        Element("Scroll").Tall(height).With<RectMask>().With<Image>(image => image.Color = Engine.Drawing.Color.Clear).Holds(
+            Column(children).Along(Edge.Top, 0f).FitsHeight().As(out var content))
+        .With<ScrollView>(view => (view.Content, view.Vertical) = (content, true));
+
+    /// <summary>Tells which of several pages is shown.</summary>
+    public static RectTransform Pages(int count)
+    {
+        var dots = new ModeGameObjectToggle[count];
+        var row = Row().Spaced(16f);
+        for (var i = 0; i < count; i++)
+        {
+            row.Holds(
+                Element("Page").Sized(40f, 40f).On("ui/page").Holds(Element("On").Fill().On("ui/page-on").As(out var on).Off())
+                    .Toggles(on, null).Gives(out dots[i]!));
+        }
+
+        return row.With<CompositeModeGameObjectToggle>(pages => pages._modeGameObjectToggles = dots);
+    }
+
+    extension(RectTransform element)
+    {
+        /// <summary>Gets two looks.</summary>
+        public RectTransform Toggles(RectTransform? on, RectTransform? off) => element.With<ModeGameObjectToggle>(toggle =>
+        {
+            toggle._enables = [on?.Object];
+            toggle._disables = [off?.Object];
+        });
+    }
+}

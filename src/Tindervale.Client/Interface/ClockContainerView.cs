@@ -1,0 +1,14 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Interface;
+
+/// <summary>Shows a countdown.</summary>
+public sealed class ClockContainerView : SceneComponentBase
+{
+    public TextLabel _timeText = null!;
+
+    public void SetTimeText(string? text) => _timeText.Text = text;
+
+    protected override void ValidateDependencies() => RequireAssigned(_timeText, nameof(_timeText));
+}

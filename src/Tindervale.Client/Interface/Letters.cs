@@ -1,0 +1,34 @@
+using Tindervale.Engine.Drawing;
+
+namespace Tindervale.Client.Interface;
+
+/// <summary>The sizes of type, in units of the canvas. Nothing is smaller than <see cref="Small"/>.</summary>
+public static class Letters
+{
+    public const float Title = 100f;
+    public const float MainButton = 80f;
+    public const float Heading = 64f;
+    public const float Button = 60f;
+    public const float Counter = 52f;
+    public const float Label = 40f;
+    public const float Small = 34f;
+
+    /// <summary>The width of the rim around letters that stand on colours, as a share of their size.</summary>
+    public const float Rim = 0.2f;
+}
+
+/// <summary>The colours that the drawings do not bring along.</summary>
+public static class Palette
+{
+    /// <summary>Letters on paper.</summary>
+    public static readonly Color Print = Color.FromHex("#5B3A52");
+
+    public static readonly Color Good = Color.FromHex("#6FC544");
+    public static readonly Color Bad = Color.FromHex("#F2505E");
+    public static readonly Color Warning = Color.FromHex("#FFB52E");
+    public static readonly Color Gold = Color.FromHex("#FFE27A");
+    public static readonly Color Night = Color.FromHex("#6F86D6");
+
+    /// <summary>A price that the player cannot pay.</summary>
+    public static readonly Color TooDear = Color.FromHex("#FF6A5E");
+}

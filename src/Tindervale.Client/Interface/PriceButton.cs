@@ -1,0 +1,41 @@
+using System.Globalization;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Interface;
+
+/// <summary>A button with prices on it, which show whether the player can pay them.</summary>
+public sealed class PriceButton : Component
+{
+    public Image?[] _priceIcons = [];
+    public TextLabel?[] _priceTexts = [];
+    public Color _enoughtColor = Color.White;
+    public Color _notEnoughtColor = Palette.TooDear;
+
+    /// <summary>Its other look is that of a price that cannot be paid.</summary>
+    public ModeGameObjectToggle? _inactiveToggle;
+
+    public readonly record struct PriceState(int Amount, bool HasEnough);
+
+    public Button? Button { get; set; }
+
+    public void SetPrices(IReadOnlyList<PriceState>? prices)
+    {
+        var count = prices?.Count ?? 0;
+        for (var i = 0; i < _priceIcons.Length; i++) _priceIcons[i]?.Object.SetActive(i < count);
+        var canPayAll = true;
+        for (var i = 0; i < _priceTexts.Length; i++)
+        {
+            _priceTexts[i]?.Object.SetActive(i < count);
+            if (i >= count || _priceTexts[i] is not { } label) continue;
+            var price = prices![i];
+            label.Text = price.Amount.ToString(CultureInfo.InvariantCulture);
+            label.Color = price.HasEnough ? _enoughtColor : _notEnoughtColor;
+            canPayAll &= price.HasEnough;
+        }
+
+        _inactiveToggle?.SetActiveMode(canPayAll);
+    }
+}

@@ -1,0 +1,61 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Interface;
+
+/// <summary>Arranges its elements at once, for views that go on with their sizes.</summary>
+public sealed class UiForceRebuildView : SceneComponentBase
+{
+    /// <summary>Its own element, if there is none.</summary>
+    public RectTransform? targetRoot;
+
+    public void ForceRebuild()
+    {
+        var root = targetRoot.IsAlive() ? targetRoot : Transform as RectTransform;
+        RequireAssigned(root, nameof(targetRoot));
+        Layout.UpdateCanvases();
+        Layout.RebuildNow(root!);
+    }
+
+    public async Task ForceRebuildAfterFramesAsync(int frames)
+    {
+        for (var i = 0; i < frames; i++) await Frames.NextUpdate(DestroyToken);
+        ForceRebuild();
+    }
+}
+
+/// <summary>Has elements take the size of their contents, at once or some frames later.</summary>
+public sealed class ContentSizeFitterRebuildView : SceneComponentBase
+{
+    public List<ContentSizeFitter> _contentSizeFitters = [];
+    public int _frameDelay;
+
+    public void ForceRebuild()
+    {
+        if (_frameDelay < 1) Rebuild();
+        else RebuildLater().Forget(this);
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireNotEmpty(_contentSizeFitters, nameof(_contentSizeFitters));
+        for (var i = 0; i < _contentSizeFitters.Count; i++) RequireAssigned(_contentSizeFitters[i], $"{nameof(_contentSizeFitters)}[{i}]");
+    }
+
+    private async Task RebuildLater()
+    {
+        for (var i = 0; i < _frameDelay; i++) await Frames.NextUpdate(DestroyToken);
+        Rebuild();
+    }
+
+    private void Rebuild()
+    {
+        foreach (var fitter in _contentSizeFitters)
+        {
+            fitter.FitHorizontal();
+            fitter.FitVertical();
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Interface;
+
+/// <summary>A button as views know it.</summary>
+public class UIButtonBaseView : SceneComponentBase
+{
+    public Button _button = null!;
+    public Image _backgroundImage = null!;
+    public RectTransform _contentRoot = null!;
+
+    public Button Button => _button;
+
+    public Image BackgroundImage => _backgroundImage;
+
+    public RectTransform ContentRoot => _contentRoot;
+
+    public void SetInteractable(bool isInteractable) => _button.Interactable = isInteractable;
+
+    public void SetBackgroundSprite(Sprite? sprite) => _backgroundImage.Sprite = sprite;
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_button, nameof(_button));
+        RequireAssigned(_backgroundImage, nameof(_backgroundImage));
+        RequireAssigned(_contentRoot, nameof(_contentRoot));
+    }
+}
+
+public class UITextButtonView : UIButtonBaseView
+{
+    public TextLabel _labelText = null!;
+
+    public TextLabel LabelText => _labelText;
+
+    public void SetText(string? text) => _labelText.Text = text;
+
+    protected override void ValidateDependencies()
+    {
+        base.ValidateDependencies();
+        RequireAssigned(_labelText, nameof(_labelText));
+    }
+}
+
+public sealed class UIIconTextButtonView : UITextButtonView
+{
+    public Image _iconImage = null!;
+
+    public Image IconImage => _iconImage;
+
+    public void SetIcon(Sprite? sprite) => UIIconButtonView.Show(_iconImage, sprite);
+
+    public void SetIconVisible(bool isVisible) => _iconImage.Object.SetActive(isVisible);
+
+    protected override void ValidateDependencies()
+    {
+        base.ValidateDependencies();
+        RequireAssigned(_iconImage, nameof(_iconImage));
+    }
+}
+
+public sealed class UIIconButtonView : UIButtonBaseView
+{
+    public Image _iconImage = null!;
+
+    public Image IconImage => _iconImage;
+
+    public void SetIcon(Sprite? sprite) => Show(_iconImage, sprite);
+
+    public void SetIconVisible(bool isVisible) => _iconImage.Object.SetActive(isVisible);
+
+    internal static void Show(Image image, Sprite? sprite)
+    {
+        image.Sprite = sprite;
+        image.Enabled = sprite is not null;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        base.ValidateDependencies();
+        RequireAssigned(_iconImage, nameof(_iconImage));
+    }
+}

@@ -1,0 +1,17 @@
+using System.Globalization;
+using Tindervale.Client.Common;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Rewards;
+
+/// <summary>The amount below a reward.</summary>
+public sealed class RewardItemView : SceneComponentBase
+{
+    public TextLabel _amountText = null!;
+
+    public void SetAmount(int amount) => SetAmountText(Math.Max(0, amount).ToString(CultureInfo.InvariantCulture));
+
+    public void SetAmountText(string? text) => _amountText.Text = text;
+
+    protected override void ValidateDependencies() => RequireAssigned(_amountText, nameof(_amountText));
+}

@@ -24,6 +24,12 @@ public sealed class ServiceSettings
     /// <summary>The https address of a store page, up to the id of the game.</summary>
     public string storePageUrl = "";
 
+    /// <summary>The https address of the publisher's page on privacy.</summary>
+    public string privacyPolicyUrl = "";
+
+    /// <summary>The https address of the publisher's terms of use.</summary>
+    public string termsOfUseUrl = "";
+
     private static ServiceSettings? s_current;
 
     public static ServiceSettings Current => s_current ??= Load();

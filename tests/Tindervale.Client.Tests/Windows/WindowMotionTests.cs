@@ -1,9 +1,10 @@
+using Tindervale.Client.Tests.Interface;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
-using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Xunit;
+using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Tests.Windows;
@@ -11,7 +12,7 @@ namespace Tindervale.Client.Tests.Windows;
 /// <summary>How windows and the shade behind them come and go, also while the game stands still.</summary>
 public sealed class WindowMotionTests : IDisposable
 {
-    private readonly WindowStage _stage = new();
+    private readonly InterfaceStage _stage = new();
 
     public WindowMotionTests() => Time.Scale = 0f;
 
@@ -59,37 +60,34 @@ public sealed class WindowMotionTests : IDisposable
     public void The_dimmer_stays_when_a_popup_follows_another()
     {
         var clicks = 0;
-        Add(Element("Dimmer").Fill().As(out var root).With<Image>().With(out Canvas canvas).With(out CanvasGroup group).With(out Button area));
-        Add(Element("Control").With(
-            out DimmerController dimmer,
-            d => (d.root, d.sortingCanvas, d.canvasGroup, d.clickAreaButton) = (root.Object, canvas, group, area)));
+        Add(Dimmer(out var dimmer));
+        var (root, group) = (dimmer.root!, dimmer.canvasGroup!);
         dimmer.Clicked += () => clicks++;
-        root.Object.SetActive(false);
 
         dimmer.ApplyState(true, canCloseOnClick: true, fadeDurationSeconds: 0f, targetAlpha: 0.5f);
         Assert.Equal(0.5f, group.Alpha);
-        _stage.Host.Click("Dimmer");
+        _stage.Host.Click("Shade");
         dimmer.ApplyState(true, canCloseOnClick: false, fadeDurationSeconds: 0.1f, targetAlpha: 2f);
         _stage.Host.Step(10);
-        _stage.Host.Click("Dimmer");
+        _stage.Host.Click("Shade");
         Assert.Equal((1f, 1), (group.Alpha, clicks));
 
         // One popup closes and the next one opens, in the same frame and in the middle of the fade.
         dimmer.ApplyState(false, true);
         dimmer.ApplyState(true, true);
         _stage.Host.Step(60);
-        Assert.Equal((true, 1f), (root.Object.ActiveSelf, group.Alpha));
+        Assert.Equal((true, 1f), (root.ActiveSelf, group.Alpha));
         dimmer.ApplyState(false, true);
         _stage.Host.Step(10);
         dimmer.ApplyState(true, true);
         _stage.Host.Step(60);
-        Assert.Equal((true, 1f), (root.Object.ActiveSelf, group.Alpha));
+        Assert.Equal((true, 1f), (root.ActiveSelf, group.Alpha));
 
         dimmer.ApplyState(false, true);
         Assert.False(group.BlocksRaycasts);
         _stage.Host.Step(40);
-        Assert.False(root.Object.ActiveSelf);
+        Assert.False(root.ActiveSelf);
     }
 
-    private static void Add(RectTransform element) => element.SetParent(Scenes.Active.RootAt(1).Transform);
+    private void Add(RectTransform element) => element.SetParent(_stage.Canvas);
 }

@@ -1,10 +1,11 @@
 using Autofac;
+using Tindervale.Client.Tests.Interface;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
-using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
+using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Tests.Windows;
@@ -15,20 +16,15 @@ namespace Tindervale.Client.Tests.Windows;
 /// </summary>
 public sealed class WindowStage : IDisposable
 {
-    private readonly IContainer _scope;
+    private readonly InterfaceStage _stage;
 
     public WindowStage()
     {
-        Host = new HeadlessHost(new EmptyGame());
-        var eye = new SceneObject("Camera");
-        eye.Add<Camera>();
-        Scenes.Active.Add(eye);
-        var canvas = Element("Canvas").With<Canvas>();
-        Scenes.Active.Add(canvas.Object);
-
-        var services = new ContainerBuilder();
-        services.RegisterInstance(Diary);
-        _scope = services.Build();
+        _stage = new InterfaceStage(services =>
+        {
+            services.RegisterInstance(Diary);
+            services.RegisterInstance<IAudioService>(new RecordedAudio(sound => Diary.Add($"sound {sound}")));
+        });
         Registry = Read("""
             [
                 { "id": "Camp", "type": "MetaSection", "prefab": "Camp",
@@ -42,16 +38,14 @@ public sealed class WindowStage : IDisposable
                 { "id": "Lost", "prefab": "Lost", "defaultLayer": "Header" }
             ]
             """);
-        Runtime = new WindowRuntimeHost(
-            Registry,
-            new WindowLayerRoots { popupRoot = canvas, sectionRoot = canvas, overlayRoot = canvas },
-            _scope,
-            new RecordedAudio(sound => Diary.Add($"sound {sound}")));
+        _stage.Canvas.Holds(Layers(out var roots));
+        roots.headerRoot = null;
+        Runtime = new WindowRuntimeHost(Registry, roots, _stage.Scope, _stage.Scope.Resolve<IAudioService>());
         Service.WindowOpened += (_, e) => Diary.Add($"{e.Instance.Config.Id} announced by {e.OpenSource}");
         Service.WindowClosed += (_, e) => Diary.Add($"{e.Instance.Config.Id} gone by {e.CloseReason}");
     }
 
-    public HeadlessHost Host { get; }
+    public HeadlessHost Host => _stage.Host;
 
     public Diary Diary { get; } = new();
 
@@ -75,11 +69,7 @@ public sealed class WindowStage : IDisposable
         return registry;
     }
 
-    public void Dispose()
-    {
-        Host.Dispose();
-        _scope.Dispose();
-    }
+    public void Dispose() => _stage.Dispose();
 
     private static Template<T> Window<T>(string name) where T : ProbeWindow, new() =>
         new(name, () => Element(name).With<T>().With<ProbeBinding>().Object);

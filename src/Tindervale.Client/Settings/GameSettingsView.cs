@@ -1,0 +1,40 @@
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using static Tindervale.Client.Interface.Blocks;
+
+namespace Tindervale.Client.Settings;
+
+/// <summary>The settings during a run, from where the player can also go home.</summary>
+public sealed class GameSettingsView : SettingsView
+{
+    public static new readonly Template<GameSettingsView> Template = new("GameSettingsView", () => Build().Object);
+
+    private Button _homeButton = null!;
+
+    public event Action? HomeRequested;
+
+    public void Show() => Object.SetActive(true);
+
+    public void Hide() => Object.SetActive(false);
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        _homeButton.Clicked += HandleHomeClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        base.ValidateDependencies();
+        RequireAssigned(_homeButton, nameof(_homeButton));
+    }
+
+    private static RectTransform Build()
+    {
+        var window = Build(out GameSettingsView view, out var panel);
+        panel.Holds(MainButton("Common/HOME", "icons/home").Gives(out view._homeButton));
+        return window;
+    }
+
+    private void HandleHomeClicked() => HomeRequested?.Invoke();
+}

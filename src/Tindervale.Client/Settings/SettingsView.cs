@@ -1,0 +1,124 @@
+using Tindervale.Client.Common;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Platform;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Publisher;
+
+namespace Tindervale.Client.Settings;
+
+/// <summary>The player's switches and the way to the publisher's pages.</summary>
+public partial class SettingsView : BaseWindow
+{
+    private Button _closeButton = null!;
+    private Button _musicButton = null!;
+    private ModeGameObjectToggle _musicToggle = null!;
+    private Button _soundButton = null!;
+    private ModeGameObjectToggle _soundToggle = null!;
+    private Button _vibrationButton = null!;
+    private ModeGameObjectToggle _vibrationToggle = null!;
+    private Button? _localNotificationsButton;
+    private ModeGameObjectToggle? _localNotificationsToggle;
+    private Button _languageButton = null!;
+    private Button _supportButton = null!;
+    private Button _privacyPolicyButton = null!;
+    private Button _termOfUseButton = null!;
+    private Button _consentButton = null!;
+
+    public event Action? MusicToggleRequested;
+    public event Action? SoundToggleRequested;
+    public event Action? VibrationToggleRequested;
+    public event Action? LocalNotificationsToggleRequested;
+    public event Action? LanguageRequested;
+    public event Action? SupportRequested;
+    public event Action? UserCloseRequested;
+    public event Action? PrivacyPolicyRequested;
+    public event Action? TermsOfUseRequested;
+    public event Action? ConsentRequested;
+
+    public void SetMusicEnabled(bool isEnabled) => _musicToggle.SetActiveMode(isEnabled);
+
+    public void SetSoundEnabled(bool isEnabled) => _soundToggle.SetActiveMode(isEnabled);
+
+    public void SetVibrationEnabled(bool isEnabled) => _vibrationToggle.SetActiveMode(isEnabled);
+
+    public void SetLocalNotificationsEnabled(bool isEnabled) => _localNotificationsToggle?.SetActiveMode(isEnabled);
+
+    protected override void OnStart()
+    {
+        _closeButton.Clicked += HandleCloseClicked;
+        _musicButton.Clicked += HandleMusicClicked;
+        _soundButton.Clicked += HandleSoundClicked;
+        _vibrationButton.Clicked += HandleVibrationClicked;
+        if (_localNotificationsButton.IsAlive()) _localNotificationsButton.Clicked += HandleLocalNotificationsClicked;
+        _languageButton.Clicked += HandleLanguageClicked;
+        _supportButton.Clicked += HandleSupportClicked;
+        _privacyPolicyButton.Clicked += HandlePrivacyPolicyClicked;
+        _termOfUseButton.Clicked += HandleTermsOfUseClicked;
+        _consentButton.Clicked += HandleConsentClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_closeButton, nameof(_closeButton));
+        RequireAssigned(_musicButton, nameof(_musicButton));
+        RequireAssigned(_musicToggle, nameof(_musicToggle));
+        RequireAssigned(_soundButton, nameof(_soundButton));
+        RequireAssigned(_soundToggle, nameof(_soundToggle));
+        RequireAssigned(_vibrationButton, nameof(_vibrationButton));
+        RequireAssigned(_vibrationToggle, nameof(_vibrationToggle));
+        RequireAssigned(_languageButton, nameof(_languageButton));
+        RequireAssigned(_supportButton, nameof(_supportButton));
+        RequireAssigned(_privacyPolicyButton, nameof(_privacyPolicyButton));
+        RequireAssigned(_termOfUseButton, nameof(_termOfUseButton));
+        RequireAssigned(_consentButton, nameof(_consentButton));
+    }
+
+    private void HandleCloseClicked()
+    {
+        UserCloseRequested?.Invoke();
+        Close();
+    }
+
+    private void HandleMusicClicked() => MusicToggleRequested?.Invoke();
+
+    private void HandleSoundClicked() => SoundToggleRequested?.Invoke();
+
+    private void HandleVibrationClicked() => VibrationToggleRequested?.Invoke();
+
+    private void HandleLocalNotificationsClicked() => LocalNotificationsToggleRequested?.Invoke();
+
+    private void HandleLanguageClicked() => LanguageRequested?.Invoke();
+
+    private void HandleSupportClicked() => SupportRequested?.Invoke();
+
+    private void HandlePrivacyPolicyClicked()
+    {
+        PrivacyPolicyRequested?.Invoke();
+        OpenPage(ServiceSettings.Current.privacyPolicyUrl);
+    }
+
+    private void HandleTermsOfUseClicked()
+    {
+        TermsOfUseRequested?.Invoke();
+        OpenPage(ServiceSettings.Current.termsOfUseUrl);
+    }
+
+    private void HandleConsentClicked()
+    {
+        ConsentRequested?.Invoke();
+        try
+        {
+            OstrelKit.revokeGdprConsent();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"SettingsView failed to invoke OstrelKit.revokeGdprConsent(). Exception: {e}", this);
+        }
+    }
+
+    private static void OpenPage(string address)
+    {
+        if (address.Length > 0) Machine.Device.OpenUrl(address);
+    }
+}

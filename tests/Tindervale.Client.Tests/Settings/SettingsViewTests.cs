@@ -1,0 +1,28 @@
+using Tindervale.Client.Settings;
+using Tindervale.Client.Tests.Interface;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Settings;
+
+public sealed class SettingsViewTests : IDisposable
+{
+    private readonly InterfaceStage _stage = new();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Each_button_tells_what_the_player_wants()
+    {
+        var window = _stage.Open(GameSettingsView.Template);
+        var wishes = new List<string>();
+        window.MusicToggleRequested += () => wishes.Add("music");
+        window.LocalNotificationsToggleRequested += () => wishes.Add("reminders");
+        window.ConsentRequested += () => wishes.Add(_stage.Host.Publisher.IsConsentRevoked ? "too late" : "consent");
+        window.UserCloseRequested += () => wishes.Add("close");
+        window.HomeRequested += () => wishes.Add("home");
+        foreach (var name in (string[])["MusicButton", "LocalNotificationsButton", "ConsentButton", "CloseButton", "HomeButton"])
+            _stage.Host.Click(name);
+        Assert.Equal(["music", "reminders", "consent", "close", "home"], wishes);
+        Assert.True(_stage.Host.Publisher.IsConsentRevoked);
+    }
+}

@@ -1,0 +1,65 @@
+using Tindervale.Client.Perks;
+using Tindervale.Client.Results;
+using Tindervale.Client.Settings;
+using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Rewards;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Windows;
+
+public sealed class WindowTemplatesTests : IDisposable
+{
+    private readonly InterfaceStage _stage = new();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void All_configurations_find_their_templates_and_all_templates_their_texts()
+    {
+        WindowTemplates.Register();
+        var used = WindowTemplates.LoadMenu().Windows.Concat(WindowTemplates.LoadGameplay().Windows).Select(config => config!.Prefab).ToHashSet();
+        Assert.Equal(WindowTemplates.All, WindowTemplates.All.Where(used.Contains));
+        foreach (var template in WindowTemplates.All)
+        {
+            var texts = new List<LocalizedText>();
+            template.PrototypeObject.FindAll(texts, inactive: true);
+            Assert.DoesNotContain(texts, text => text.Term.Length > 0 && !TermTable.Contains(text.Term));
+        }
+    }
+
+    /// <summary>The pictures are for eyes.</summary>
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Russian")]
+    public void Windows_open_in_both_languages(string language)
+    {
+        TermTable.Language = language;
+        var rewards = new[] { "soft", "hard", "talent_token" }.Select(id => new Reward(RewardKind.Currency, id, 15)).ToArray();
+        Picture("settings", _stage.Open(SettingsView.Template));
+        Picture("victory", _stage.Open(ResultScreenView.Template, new ResultWindowArgs(true, false, 10, 10, rewards, false)));
+        Picture("defeat", _stage.Open(ResultScreenView.Template, new ResultWindowArgs(false, true, 7, 10, rewards, true)));
+        var perks = _stage.Open(ChoosePerksScreenView.Template);
+        perks.RebuildCards(new PendingPerkChoiceData { card1 = Card("", "common"), card2 = Card("Iceman", "epic"), card3 = Card("", "rare") }, null);
+        _stage.Host.Step(20);
+        Picture("perks", perks);
+        Assert.DoesNotContain(_stage.Host.Log, line => line.Level >= LogLevel.Warning);
+
+        void Picture(string name, BaseWindow window)
+        {
+            _stage.Host.SavePng($"{name}-{language}.png");
+            Lifetime.Destroy(window.Object);
+        }
+    }
+
+    private static PerkChoiceEntryData Card(string weaponId, string rarityId) => new()
+    {
+        weaponId = weaponId, rarityId = rarityId, perkKind = "GrantGoldOnce", iconId = "GrantGoldOnce", title = "+40",
+        description = "PERK_GRANT_GOLD_ONCE", incrementValue = 40f,
+    };
+}

@@ -13,7 +13,8 @@ internal readonly record struct AttackIntervalTerms(
     float ElectrifiedInterval,
     float SniperOverride,
     float AbilityMultiplier,
-    float MinInterval);
+    float MinInterval,
+    string? AuraSources);
 
 /// <summary>Attack speed from every source, as fractions.</summary>
 internal readonly record struct AttackSpeedBuffs(
@@ -41,7 +42,7 @@ internal sealed class AttackIntervalExplainer
         text.Append(";base=").Append(Text(terms.BaseInterval));
         AppendBuff(text, "GlobalAttackIntervalPercentReduction", buffs.GlobalPerks, GlobalPerks?.Invoke());
         AppendBuff(text, "WeaponSpecificAttackIntervalReduction", buffs.WeaponPerks, WeaponPerks?.Invoke(weapon.WeaponId));
-        AppendBuff(text, "AttackSpeedAura", buffs.Aura, weapon.AuraBonuses.attackSpeedSourceDebugInfo);
+        AppendBuff(text, "AttackSpeedAura", buffs.Aura, terms.AuraSources);
         AppendBuff(text, "MasteryAttackSpeed", buffs.Mastery, null);
         AppendOpenedCells(text, weapon, buffs);
         text.Append(";afterStatic=").Append(Text(terms.StaticInterval));

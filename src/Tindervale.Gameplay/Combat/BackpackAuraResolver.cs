@@ -106,7 +106,8 @@ public sealed class BackpackAuraResolver
         }
         else if (source.SupportEffectType == WeaponSupportEffectType.AttackSpeedAura)
         {
-            if (IsWeapon(source, GameConstants.WeaponIds.SpeedFlag)) target.AuraBonuses.AddSpeedFlagAttackSpeedPercent(value, sourceDebugInfo);
+            if (IsWeapon(source, GameConstants.WeaponIds.SpeedFlag))
+                target.AuraBonuses.AddSpeedFlagAttackSpeedPercent(value, sourceDebugInfo);
             else target.AuraBonuses.AddAttackSpeedPercent(value, sourceDebugInfo);
         }
     }

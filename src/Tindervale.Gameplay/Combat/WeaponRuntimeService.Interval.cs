@@ -35,7 +35,8 @@ public sealed partial class WeaponRuntimeService
         var isElectrified = totalElectrifiedCharges > 0 && runtime.EffectiveStats.HasElectrifiedNextAttackIntervalBonus;
         runtime.SetAttackIntervalTerms(new AttackIntervalTerms(
             interval, MathF.Max(0f, runtime.BaseStats.attackInterval), buffs, staticInterval,
-            isElectrified ? totalElectrifiedCharges : 0, electrifiedInterval, sniperOverride, abilityMultiplier, minInterval));
+            isElectrified ? totalElectrifiedCharges : 0, electrifiedInterval, sniperOverride, abilityMultiplier, minInterval,
+            runtime.AuraBonuses.attackSpeedSourceDebugInfo));
         return interval;
     }
 

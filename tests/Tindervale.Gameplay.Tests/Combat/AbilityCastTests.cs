@@ -13,7 +13,11 @@ public sealed class AbilityCastTests
     [Fact]
     public void A_cast_goes_from_release_over_its_end_to_the_cooldown()
     {
-        var stage = Create(ability => (ability.cooldown, ability.duration, ability.animation.usesReleaseEvent, ability.animation.usesFinishEvent) = (12f, 3f, true, true));
+        var stage = Create(ability =>
+        {
+            (ability.cooldown, ability.duration) = (12f, 3f);
+            (ability.animation.usesReleaseEvent, ability.animation.usesFinishEvent) = (true, true);
+        });
         var weapon = stage.Roster.Get("w");
         var state = weapon.ActiveAbility.State;
         Assert.True(Cast(stage));
@@ -28,7 +32,10 @@ public sealed class AbilityCastTests
         Assert.Equal(["w started 1", "w activated 1", "w finished 1", "w over 1"], _told);
 
         var button = Assert.Single(stage.Abilities.GetButtonUiStates(true));
-        Assert.Equal(("W", 0, 1, 9f, 0.25f, false), (button.WeaponId, button.ReadyCharges, button.TotalMaxLevelInstances, button.NextReadyCooldownRemaining, button.CooldownFillNormalized, button.IsButtonEnabled));
+        Assert.Equal(
+            ("W", 0, 1, 9f, 0.25f, false),
+            (button.WeaponId, button.ReadyCharges, button.TotalMaxLevelInstances, button.NextReadyCooldownRemaining,
+                button.CooldownFillNormalized, button.IsButtonEnabled));
         stage.Abilities.Tick(9f, stage.Roster.Runtimes);
         Assert.True(stage.Abilities.GetButtonUiStates(true)[0].IsButtonEnabled);
         Assert.False(stage.Abilities.GetButtonUiStates(false)[0].IsButtonEnabled);
@@ -56,8 +63,10 @@ public sealed class AbilityCastTests
         Assert.Equal(WeaponAbilityCastFailureReason.NoReadyInstance, Refusal("w"));
         weapon.FireState = WeaponFireState.WaitingForShotEvent;
         Assert.Equal(WeaponAbilityCastFailureReason.RuntimeBusy, InstanceRefusal());
-        Assert.Contains("castReason=RuntimeBusy, isReady=True, cooldownRemaining=0.00", WeaponAbilityCastDebugLogBuilder.BuildManualCastRejectedMessage(
-            "W", WeaponAbilityCastFailureReason.NoReadyInstance, null, stage.Battle, stage.Abilities, stage.Roster.Runtimes));
+        Assert.Contains(
+            "castReason=RuntimeBusy, isReady=True, cooldownRemaining=0.00",
+            WeaponAbilityCastDebugLogBuilder.BuildManualCastRejectedMessage(
+                "W", WeaponAbilityCastFailureReason.NoReadyInstance, null, stage.Battle, stage.Abilities, stage.Roster.Runtimes));
         weapon.FireState = WeaponFireState.Idle;
         Assert.True(Cast(stage));
         Assert.Equal(WeaponAbilityCastFailureReason.GlobalCooldownActive, InstanceRefusal());
@@ -122,7 +131,8 @@ public sealed class AbilityCastTests
     {
         var ability = new WeaponActiveAbilityData { kind = WeaponActiveAbilityKind.Custom };
         change(ability);
-        var stage = CombatStage.WithStandingEnemies([Define("W", change: weapon => weapon.activeAbility = ability)], 1, [Place("W", tier: tier)]);
+        var stage = CombatStage.WithStandingEnemies(
+            [Define("W", change: weapon => weapon.activeAbility = ability)], 1, [Place("W", tier: tier)]);
         stage.Abilities.OnAbilityCastStarted += (weapon, token) => _told.Add($"{weapon.RuntimeId} started {token}");
         stage.Abilities.OnAbilityActivated += (weapon, token) => _told.Add($"{weapon.RuntimeId} activated {token}");
         stage.Abilities.OnAbilityActiveEnded += (weapon, token) => _told.Add($"{weapon.RuntimeId} over {token}");

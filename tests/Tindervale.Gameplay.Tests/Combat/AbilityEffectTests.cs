@@ -28,8 +28,15 @@ public sealed class AbilityEffectTests
     [Fact]
     public void The_overload_leads_a_chain_through_all()
     {
-        var stage = Create(ElectricianOverload, ability => ability.duration = 2f, weapon =>
-            (weapon.attackPatternType, weapon.hitDeliveryType, weapon.startsReady) = (WeaponAttackPatternType.Chain, WeaponHitDeliveryType.InstantHit, true), tier => tier.stats.chainTargetCount = 2);
+        var stage = Create(
+            ElectricianOverload, ability => ability.duration = 2f,
+            weapon =>
+            {
+                weapon.attackPatternType = WeaponAttackPatternType.Chain;
+                weapon.hitDeliveryType = WeaponHitDeliveryType.InstantHit;
+                weapon.startsReady = true;
+            },
+            tier => tier.stats.chainTargetCount = 2);
         Cast(stage);
         stage.Step();
         Assert.Equal([990, 993, 995, 997], Hp(stage));
@@ -40,7 +47,10 @@ public sealed class AbilityEffectTests
     [InlineData(true, 0, 0)]
     public void The_ice_fisher_freezes_those_who_were_there_when_he_began(bool isSlowBlocked, int holds, int slow)
     {
-        var stage = Create(IcemanFieldFreeze, ability => (ability.duration, ability.effectCharges, ability.animation.usesReleaseEvent) = (1f, 30, true), blockRules: new EnemyEffectBlockRules(isSlowBlocked, false, false, false));
+        var stage = Create(
+            IcemanFieldFreeze,
+            ability => (ability.duration, ability.effectCharges, ability.animation.usesReleaseEvent) = (1f, 30, true),
+            blockRules: new EnemyEffectBlockRules(isSlowBlocked, false, false, false));
         Cast(stage);
         var late = stage.AddEnemy("late", 0f);
         var dying = stage.Enemies[0];
@@ -151,7 +161,9 @@ public sealed class AbilityEffectTests
     public void Banners_and_gold_reach_everybody_for_a_while(
         WeaponActiveAbilityKind kind, WeaponSupportEffectType support, int damage, float speed)
     {
-        var stage = Create(kind, ability => ability.duration = 1f, weapon => weapon.supportEffectType = support, tier => (tier.stats.attackInterval, tier.stats.supportEffectValue) = (0f, 3f));
+        var stage = Create(
+            kind, ability => ability.duration = 1f, weapon => weapon.supportEffectType = support,
+            tier => (tier.stats.attackInterval, tier.stats.supportEffectValue) = (0f, 3f));
         stage.AbilityEffects.BindCurrentCurrencyProvider(() => 70);
         Cast(stage);
         var far = stage.Roster.Get("far");
@@ -164,7 +176,10 @@ public sealed class AbilityEffectTests
     [Fact]
     public void Snakes_fly_one_by_one_and_are_spent_without_an_enemy()
     {
-        var stage = Create(GreenSnakePoisonBarrage, ability => (ability.projectileCount, ability.shotDelay, ability.effectCharges) = (3, 0.25f, 3), weapon => weapon.onHitEffect.effectType = WeaponAppliedEffectType.Poison);
+        var stage = Create(
+            GreenSnakePoisonBarrage,
+            ability => (ability.projectileCount, ability.shotDelay, ability.effectCharges) = (3, 0.25f, 3),
+            weapon => weapon.onHitEffect.effectType = WeaponAppliedEffectType.Poison);
         Cast(stage);
         Assert.Single(stage.Projectiles.Projectiles);
         stage.AbilityEffects.Tick(0.125f);
@@ -184,7 +199,10 @@ public sealed class AbilityEffectTests
     [Fact]
     public void The_last_wave_ends_the_firefighters_cast()
     {
-        var stage = Create(FirefighterWaveBarrage, ability => (ability.projectileCount, ability.shotDelay, ability.animation.usesFinishEvent) = (2, 0.5f, true), weapon => weapon.attackPatternType = WeaponAttackPatternType.VerticalWave);
+        var stage = Create(
+            FirefighterWaveBarrage,
+            ability => (ability.projectileCount, ability.shotDelay, ability.animation.usesFinishEvent) = (2, 0.5f, true),
+            weapon => weapon.attackPatternType = WeaponAttackPatternType.VerticalWave);
         var weapon = Cast(stage);
         stage.AbilityEffects.Tick(0.875f);
         Assert.Empty(stage.Projectiles.Projectiles);
@@ -221,11 +239,20 @@ public sealed class AbilityEffectTests
         });
         var stage = CombatStage.WithStandingEnemies([engineer, Define("ElectricCoil")], 1, [Place("Engineer", tier: 4)]);
         var database = new WeaponMasteryDatabaseSO();
-        database.ReplaceEffects([new() { weaponId = "Engineer", effectId = "e", unlockLevel = 1, enabled = true, effectType = WeaponMasteryEffectType.TemporaryBoardFill, targetWeaponId = "ElectricCoil" }]);
-        stage.Roster.BindWeaponMasteryRunContext(new WeaponMasteryRunContext(database, [engineer], new WeaponMasteryLevelSource(new LevelOne())));
+        database.ReplaceEffects(
+        [
+            new WeaponMasteryEffectRow
+            {
+                weaponId = "Engineer", effectId = "fill", unlockLevel = 1, enabled = true,
+                effectType = WeaponMasteryEffectType.TemporaryBoardFill, targetWeaponId = "ElectricCoil",
+            },
+        ]);
+        stage.Roster.BindWeaponMasteryRunContext(
+            new WeaponMasteryRunContext(database, [engineer], new WeaponMasteryLevelSource(new LevelOne())));
         stage.AbilityEffects.BindEngineerTemporaryCoilCellsProvider(_ => [new GridCoord(1, 0), new GridCoord(2, 0), new GridCoord(1, 0)]);
         Assert.True(stage.Abilities.TryCastRandomReadyOfWeaponType(stage.Battle, stage.Roster, "Engineer", out _, out _));
-        Assert.Equal([(4, 3), (4, 3)], stage.Roster.Runtimes.Where(weapon => weapon.WeaponId == "ElectricCoil").Select(coil => (coil.Tier, coil.TemporaryTargetCountOverride)));
+        var coils = stage.Roster.Runtimes.Where(weapon => weapon.WeaponId == "ElectricCoil");
+        Assert.Equal([(4, 3), (4, 3)], coils.Select(coil => (coil.Tier, coil.TemporaryTargetCountOverride)));
         Run(stage, 1.1f);
         Assert.Equal("engineer", Assert.Single(stage.Roster.Runtimes).RuntimeId);
     }

@@ -19,7 +19,8 @@ public sealed class BattleSummonTests
         var told = new List<string>();
         for (var frame = 1; !service.IsSummonSequenceComplete; frame++)
         {
-            if (service.TryCreateNextSummonedWeapon(0.125f, out var placement)) told.Add($"{frame} {placement.item.instanceId} {placement.item.tier}");
+            if (service.TryCreateNextSummonedWeapon(0.125f, out var placement))
+                told.Add($"{frame} {placement.item.instanceId} {placement.item.tier}");
         }
 
         Assert.Equal(
@@ -54,7 +55,10 @@ public sealed class BattleSummonTests
     {
         var database = new WeaponDatabaseData { weapons = _weapons };
         var weapon = database.FindWeaponDefinition(weaponId);
-        Assert.Equal(applies, new WeaponPopupStatValueResolver().TryResolveBaseStatValue(database, weapon, weapon!.GetTierData(tier), stat, out var value));
+        Assert.Equal(
+            applies,
+            new WeaponPopupStatValueResolver().TryResolveBaseStatValue(
+                database, weapon, weapon!.GetTierData(tier), stat, out var value));
         Assert.Equal(expected, value);
     }
 

@@ -2,6 +2,7 @@ using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Tests.Battle;
 using Tindervale.Gameplay.Weapons;
 using Xunit;
@@ -77,18 +78,31 @@ public sealed class CombatFiringTests
     [Fact]
     public void An_instant_hit_strikes_as_often_as_an_ability_says()
     {
-        var stage = Stage([Define("ElectricCoil", change: weapon => (weapon.startsReady, weapon.hitDeliveryType) = (true, WeaponHitDeliveryType.InstantHit))], 1, Place("ElectricCoil"));
+        var coil = Define("ElectricCoil", change: weapon => weapon.hitDeliveryType = WeaponHitDeliveryType.InstantHit);
+        coil.startsReady = true;
+        var stage = Stage([coil], 1, Place("ElectricCoil"));
         stage.Roster.Get("electriccoil").TemporaryTargetCountOverride = 3;
         stage.Step();
         Assert.Equal(970, stage.Enemies[0].CurrentHp);
     }
 
     [Fact]
+    public void An_extra_instant_hit_is_as_strong_as_the_first()
+    {
+        var coil = Define("ElectricCoil", change: weapon => weapon.hitDeliveryType = WeaponHitDeliveryType.InstantHit);
+        (coil.startsReady, coil.targetingPolicyType) = (true, WeaponTargetingPolicyType.Random);
+        var stage = Stage([coil], 2, Place("ElectricCoil"));
+        stage.Combat.BindWeaponPerkProcStatsProvider(_ => new WeaponPerkProcStats { extraDelayedProjectileChance = 1f });
+        stage.Step();
+        Assert.Equal([990, 990], stage.Enemies.Select(enemy => enemy.CurrentHp));
+    }
+
+    [Fact]
     public void A_wave_needs_no_target_and_strikes_all_it_passes_once()
     {
-        var stage = Stage(
-            [Define("Firefighter", change: weapon => (weapon.startsReady, weapon.attackPatternType) = (true, WeaponAttackPatternType.VerticalWave))],
-            3, Place("Firefighter", 1));
+        var firefighter = Define("Firefighter", change: weapon => weapon.attackPatternType = WeaponAttackPatternType.VerticalWave);
+        firefighter.startsReady = true;
+        var stage = Stage([firefighter], 3, Place("Firefighter", 1));
         stage.Enemies[0].PathPosition = new(1.5f, 1f);
         stage.Enemies[1].PathPosition = new(2.25f, 1f);
         stage.Enemies[2].PathPosition = new(4f, 1f);
@@ -134,8 +148,17 @@ public sealed class CombatFiringTests
             WeaponDefinitionData[] weapons =
             [
                 Define("TheBoy", changeTiers: tier => (tier.stats.critChance, tier.stats.critDamagePercent) = (0.3f, 1f)),
-                Define("Chemist", 7, 0.7f, weapon => (weapon.impactShapeType, weapon.targetingPolicyType) = (WeaponImpactShapeType.Aoe, WeaponTargetingPolicyType.Random), tier => (tier.stats.aoeRadius, tier.stats.critChance) = (1f, 0.5f)),
-                Define("GreenSnake", 4, 0.5f, weapon => weapon.onHitEffect.effectType = WeaponAppliedEffectType.Poison, tier => tier.stats.effectCharges = 1),
+                Define(
+                    "Chemist", 7, 0.7f,
+                    weapon =>
+                    {
+                        weapon.impactShapeType = WeaponImpactShapeType.Aoe;
+                        weapon.targetingPolicyType = WeaponTargetingPolicyType.Random;
+                    },
+                    tier => (tier.stats.aoeRadius, tier.stats.critChance) = (1f, 0.5f)),
+                Define(
+                    "GreenSnake", 4, 0.5f, weapon => weapon.onHitEffect.effectType = WeaponAppliedEffectType.Poison,
+                    tier => tier.stats.effectCharges = 1),
             ];
             var stage = new CombatStage(
                 weapons, [Place("TheBoy"), Place("Chemist", 2), Place("GreenSnake", 4)],

@@ -30,7 +30,8 @@ public sealed class CombatStage
 
     public CombatStage(
         IReadOnlyList<WeaponDefinitionData> weapons, IEnumerable<BackpackPlacementData> board, IEnumerable<WaveRowConfigData?> rows,
-        IReadOnlyList<UnitTypeConfigData> units, int seed = 1, BattleDebugSettings? debugSettings = null, EnemyEffectBlockRules blockRules = default)
+        IReadOnlyList<UnitTypeConfigData> units, int seed = 1, BattleDebugSettings? debugSettings = null,
+        EnemyEffectBlockRules blockRules = default)
     {
         var state = new ProjectSaveState();
         Battle = new BattleController(
@@ -278,7 +279,8 @@ public sealed class CombatStage
         AbilityEffects.HandleAbilityActivated(
             weapon, token, Battle,
             (source, enemy, damage, charges, useSkillVisuals, seconds) => Throw(
-                source, enemy.RuntimeId, new Vector3(enemy.PathPosition, 0f), ProjectilePayloadType.AbilityDamage, damage, charges, seconds) is not null,
+                source, enemy.RuntimeId, new Vector3(enemy.PathPosition, 0f), ProjectilePayloadType.AbilityDamage, damage, charges,
+                seconds) is not null,
             source => SpawnWave(source, Combat.ResolveBaseShotDamage(source)),
             (source, enemy, payload, _, _) => Throw(source, enemy.RuntimeId, new Vector3(enemy.PathPosition, 0f), payload),
             (source, position, payload, _) => Throw(source, null, position, payload),
@@ -290,5 +292,6 @@ public sealed class CombatStage
         WeaponRuntime weapon, string? targetId, Vector3 position, ProjectilePayloadType payload, int damage = 0, int charges = -1,
         float seconds = -1f) => Projectiles.SpawnProjectile(
         weapon.RuntimeId, weapon.WeaponId, GetMuzzle(weapon), targetId, null, ProjectileDamageSourceKind.Normal, damage, damage,
-        false, false, false, true, position, ProjectileSpeed, 8f, 100f, payload, charges, true, initialSimulationDeltaSeconds: seconds).RuntimeId;
+        false, false, false, true, position, ProjectileSpeed, 8f, 100f, payload, charges, true,
+        initialSimulationDeltaSeconds: seconds).RuntimeId;
 }

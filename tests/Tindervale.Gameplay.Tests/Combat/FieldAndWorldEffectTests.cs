@@ -81,7 +81,8 @@ public sealed class FieldAndWorldEffectTests
     [Fact]
     public void A_puddle_makes_one_tick_more_than_is_due_and_none_when_it_ends()
     {
-        var stage = CreateWorld(SpawnedWorldEffectType.AreaDamage, stats => (stats.attackInterval, stats.radius, stats.lifetime) = (0.5f, 1f, 1.5f));
+        var stage = CreateWorld(
+            SpawnedWorldEffectType.AreaDamage, stats => (stats.attackInterval, stats.radius, stats.lifetime) = (0.5f, 1f, 1.5f));
         Assert.True(stage.WorldEffects.Spawn(stage.Roster.Runtimes[0], new Vector3(5.5f, 1.5f, 0f)));
         var puddle = stage.WorldEffects.Runtimes[0];
         puddle.TimeUntilNextTick = 0.3f;
@@ -97,7 +98,10 @@ public sealed class FieldAndWorldEffectTests
     public void A_mine_arms_waits_is_set_off_and_explodes_however_old_it_is()
     {
         var stage = CreateWorld(SpawnedWorldEffectType.Mine, stats =>
-            (stats.armDelay, stats.detonationTriggerRadius, stats.detonationDelay, stats.explosionRadius, stats.lifetime) = (0.5f, 0.5f, 0.5f, 1f, 1.125f));
+        {
+            (stats.armDelay, stats.detonationDelay, stats.lifetime) = (0.5f, 0.5f, 1.125f);
+            (stats.detonationTriggerRadius, stats.explosionRadius) = (0.5f, 1f);
+        });
         stage.Enemies[2].ApplyDamage(995);
         stage.WorldEffects.Spawn(stage.Roster.Runtimes[0], new Vector3(3.5f, 2f, 0f));
         var mine = stage.WorldEffects.Runtimes[0];
@@ -109,7 +113,10 @@ public sealed class FieldAndWorldEffectTests
         }
 
         Assert.Equal(
-            [SpawnedWorldEffectState.Arming, SpawnedWorldEffectState.ArmedIdle, SpawnedWorldEffectState.Detonating, SpawnedWorldEffectState.Detonating, SpawnedWorldEffectState.Detonating],
+            [
+                SpawnedWorldEffectState.Arming, SpawnedWorldEffectState.ArmedIdle, SpawnedWorldEffectState.Detonating,
+                SpawnedWorldEffectState.Detonating, SpawnedWorldEffectState.Detonating,
+            ],
             states);
         Assert.Equal(["spawned_world_effect_1 spawned", "enemy_2 killed", "spawned_world_effect_1 exploded"], _told);
         Assert.Equal(1000, stage.Enemies[1].CurrentHp);
@@ -146,9 +153,10 @@ public sealed class FieldAndWorldEffectTests
     {
         var weapon = Define("MrBlizzard", change: weapon =>
         {
-            weapon.enemyFieldEffect = new() { effectType = EnemyFieldEffectType.AreaDamage, onHitEffect = new() { effectType = WeaponAppliedEffectType.Slow } };
+            weapon.enemyFieldEffect.effectType = EnemyFieldEffectType.AreaDamage;
+            weapon.enemyFieldEffect.onHitEffect.effectType = WeaponAppliedEffectType.Slow;
             weapon.activeAbility = new() { kind = WeaponActiveAbilityKind.MrBlizzardStormOverload, damageMultiplier = 2.5f };
-        }, changeTiers: tier => (tier.fieldEffectStats.damage, tier.fieldEffectStats.attackInterval, tier.fieldEffectStats.effectCharges) = (damage, 0.5f, 2));
+        }, changeTiers: tier => tier.fieldEffectStats = new() { damage = damage, attackInterval = 0.5f, effectCharges = 2 });
         return CombatStage.WithStandingEnemies([weapon], 2, [Place("MrBlizzard", 5, 1, tier: 4)]);
     }
 

@@ -44,7 +44,9 @@ public sealed class ProjectileImpactTests
     [Fact]
     public void An_area_shot_without_its_target_strikes_where_it_lands()
     {
-        var stage = Create(3, default, weapon => weapon.impactShapeType = WeaponImpactShapeType.Aoe, tier => (tier.stats.aoeRadius, tier.stats.aoeDamage) = (1f, 4));
+        var stage = Create(
+            3, default, weapon => weapon.impactShapeType = WeaponImpactShapeType.Aoe,
+            tier => (tier.stats.aoeRadius, tier.stats.aoeDamage) = (1f, 4));
         stage.Step();
         stage.Enemies.RemoveAt(1);
         stage.AddEnemy("near", 5.5f);

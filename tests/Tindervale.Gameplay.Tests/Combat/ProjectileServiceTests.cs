@@ -55,7 +55,11 @@ public sealed class ProjectileServiceTests
         Fire(speed: 20f, weapon: "c", initialDelta: 0.5f);
         Tick(1f);
         Assert.Equal(
-            ["projectile_4 LifetimeExpired", "projectile_3 Impact", "projectile_2 Impact", "projectile_1 Impact", "projectile_5 Impact"], _told);
+            [
+                "projectile_4 LifetimeExpired", "projectile_3 Impact", "projectile_2 Impact", "projectile_1 Impact",
+                "projectile_5 Impact",
+            ],
+            _told);
     }
 
     [Fact]
@@ -111,8 +115,12 @@ public sealed class ProjectileServiceTests
         var fresh = new ProjectileService(null).SpawnProjectile(
             "weapon", null, default, "enemy", null, ProjectileDamageSourceKind.Normal, 1, 1, false, false, false, false,
             new Vector3(0f, 10f, 0f), 10f, 9f, 99f);
-        foreach (var property in typeof(ProjectileRuntime).GetProperties().Where(property => property.Name != nameof(ProjectileRuntime.RuntimeId)))
-            Assert.Equal((property.Name, property.GetValue(fresh)), (property.Name, property.GetValue(reused)));
+        foreach (var property in typeof(ProjectileRuntime).GetProperties())
+        {
+            if (property.Name != nameof(ProjectileRuntime.RuntimeId))
+                Assert.Equal((property.Name, property.GetValue(fresh)), (property.Name, property.GetValue(reused)));
+        }
+
         Assert.False(reused.HasContactHitEnemyRuntimeId("x") || reused.HasPerkBounceHitEnemyRuntimeId("x"));
 
         static object? Unusual(Type type) =>
@@ -124,7 +132,8 @@ public sealed class ProjectileServiceTests
     }
 
     private ProjectileRuntime Fire(
-        float speed, bool continues = false, string weapon = "weapon", float lifetime = 9f, float initialDelta = -1f) => _service.SpawnProjectile(
+        float speed, bool continues = false, string weapon = "weapon", float lifetime = 9f, float initialDelta = -1f) =>
+        _service.SpawnProjectile(
         weapon, null, default, "enemy", null, ProjectileDamageSourceKind.Normal, 1, 1, false, false, false, continues,
         _targets["enemy"], speed, lifetime, 99f, initialSimulationDeltaSeconds: initialDelta);
 

@@ -31,7 +31,11 @@ public sealed class WeaponStatsTests
     {
         var roster = CreateRoster(
             [Define("Mine", change: weapon => weapon.spawnedWorldEffect = new() { effectType = SpawnedWorldEffectType.Mine },
-                changeTiers: tier => (tier.fieldEffectStats.damage, tier.spawnedWorldEffectStats.damage, tier.spawnedWorldEffectStats.lifetime) = (10, 20, 4f))],
+                changeTiers: tier =>
+                {
+                    tier.fieldEffectStats.damage = 10;
+                    (tier.spawnedWorldEffectStats.damage, tier.spawnedWorldEffectStats.lifetime) = (20, 4f);
+                })],
             Place("Mine"));
         roster.BindGlobalPerkCombatStatsProvider(() => new GlobalPerkCombatStats { weaponDamagePercentBonus = 9f });
         roster.BindTalentRuntimeStatsProvider(() => new TalentRuntimeStats { weaponDamagePercentBonus = 0.5f });
@@ -44,7 +48,9 @@ public sealed class WeaponStatsTests
         roster.RefreshDerivedCombatState();
         roster.RefreshDerivedCombatState();
         var weapon = roster.Get("mine");
-        Assert.Equal((15, 30, 10f), (weapon.EnemyFieldEffectStats.damage, weapon.SpawnedWorldEffectStats.damage, weapon.SpawnedWorldEffectStats.lifetime));
+        Assert.Equal(
+            (15, 30, 10f),
+            (weapon.EnemyFieldEffectStats.damage, weapon.SpawnedWorldEffectStats.damage, weapon.SpawnedWorldEffectStats.lifetime));
     }
 
     [Fact]
@@ -102,7 +108,8 @@ public sealed class WeaponStatsTests
         Assert.Equal((0.25f, 0.25f), (bonuses.bonusAttackSpeedPercent, bonuses.speedFlagBonusAttackSpeedPercent));
         Assert.Equal("Aura:SpeedFlag-1(Wound)|Aura:SpeedFlag-1(Wside)", bonuses.attackSpeedSourceDebugInfo);
         Assert.Equal(0.8f, roster.Get("a").EffectiveStats.attackInterval);
-        Assert.Equal(0f, roster.Get("beside").AuraBonuses.bonusAttackSpeedPercent + roster.Get("alone").AuraBonuses.bonusAttackSpeedPercent);
+        Assert.Equal(
+            0f, roster.Get("beside").AuraBonuses.bonusAttackSpeedPercent + roster.Get("alone").AuraBonuses.bonusAttackSpeedPercent);
 
         roster.ApplyStun(roster.Get("around"), 1f);
         roster.RefreshDerivedCombatState();
@@ -114,7 +121,9 @@ public sealed class WeaponStatsTests
     {
         var roster = CreateRoster(
             [
-                Define("A"), Ability(DefineSupport("DamageFlag", WeaponSupportEffectType.DamageAura, 2f), WeaponActiveAbilityKind.DamageFlagGlobalDamageAura),
+                Define("A"), Ability(
+                    DefineSupport("DamageFlag", WeaponSupportEffectType.DamageAura, 2f),
+                    WeaponActiveAbilityKind.DamageFlagGlobalDamageAura),
                 Ability(DefineSupport("Mine", WeaponSupportEffectType.DamageAura, 1f), WeaponActiveAbilityKind.MineGoldDamageAura),
             ],
             Place("A"), Place("DamageFlag", 1, tier: 4), Place("A", 4, id: "far"), Place("Mine", 6, 6, tier: 4));
@@ -136,7 +145,8 @@ public sealed class WeaponStatsTests
     [Fact]
     public void Deck_power_counts_damage_a_second_and_summons_once()
     {
-        var engineer = Define("Engineer", 0, 0f, weapon => weapon.battleSummon = new() { summonedWeaponId = "ElectricCoil", summonCount = 2 });
+        var engineer = Define(
+            "Engineer", 0, 0f, weapon => weapon.battleSummon = new() { summonedWeaponId = "ElectricCoil", summonCount = 2 });
         var molotov = Define(
             "Molotov", 50, 2f, weapon => weapon.spawnedWorldEffect = new() { effectType = SpawnedWorldEffectType.Mine },
             tier => tier.spawnedWorldEffectStats.damage = 20);

@@ -16,7 +16,8 @@ public sealed class WeaponTimerTests
     public void A_weapon_is_ready_when_its_time_has_come_and_stays_so()
     {
         var roster = CreateRoster(
-            [Define("A"), Define("B", change: weapon => weapon.startsReady = true)], Place("A"), Place("B", 1), Place("B", 2, id: "stunned"));
+            [Define("A"), Define("B", change: weapon => weapon.startsReady = true)],
+            Place("A"), Place("B", 1), Place("B", 2, id: "stunned"));
         roster.ApplyStun(roster.Get("stunned"), 5f);
         roster.Tick(0f);
         Assert.Equal(["b"], Ready(roster));
@@ -81,7 +82,10 @@ public sealed class WeaponTimerTests
     public void Buffs_shorten_the_interval_down_to_its_floor(float aura, float perk, float floor, float sniperOverride, float expected)
     {
         var roster = CreateRoster(
-            [Define("A", changeTiers: tier => tier.stats.minFinalAttackInterval = floor), DefineSupport("Flag", WeaponSupportEffectType.AttackSpeedAura, aura)],
+            [
+                Define("A", changeTiers: tier => tier.stats.minFinalAttackInterval = floor),
+                DefineSupport("Flag", WeaponSupportEffectType.AttackSpeedAura, aura),
+            ],
             Place("A"), Place("Flag", 1));
         roster.BindGlobalPerkCombatStatsProvider(() => new GlobalPerkCombatStats { attackIntervalReductionPercent = perk });
         if (sniperOverride > 0f) roster.GrantTemporarySniperAbilityShots(roster.Get("a"), 3, sniperOverride, 0.5f);
@@ -118,7 +122,11 @@ public sealed class WeaponTimerTests
     {
         var roster = CreateRoster(
             [
-                Define("A", changeTiers: tier => (tier.stats.minFinalAttackInterval, tier.stats.attackIntervalReductionPerElectrifiedCharge) = (0.5f, 0.1f)),
+                Define("A", changeTiers: tier =>
+                {
+                    tier.stats.minFinalAttackInterval = 0.5f;
+                    tier.stats.attackIntervalReductionPerElectrifiedCharge = 0.1f;
+                }),
                 DefineSupport("SpeedFlag", WeaponSupportEffectType.AttackSpeedAura, 0.25f),
             ],
             Place("A"), Place("SpeedFlag", 1, tier: 2, id: "W_3_1"));

@@ -39,35 +39,50 @@ public sealed partial class WeaponActiveAbilityEffectService
     /// <summary>The last wave of a cast has left, and with that the cast is over.</summary>
     public event Action<WeaponRuntime, long>? OnFirefighterWaveBarrageFinished;
 
-    public static bool IsIcemanFreezeAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.IcemanFieldFreeze);
+    public static bool IsIcemanFreezeAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.IcemanFieldFreeze);
 
-    public static bool IsGreenSnakeBarrageAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.GreenSnakePoisonBarrage);
+    public static bool IsGreenSnakeBarrageAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.GreenSnakePoisonBarrage);
 
-    public static bool IsChemistCorrosiveBurstAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.ChemistCorrosiveBurst);
+    public static bool IsChemistCorrosiveBurstAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.ChemistCorrosiveBurst);
 
-    public static bool IsEngineerCoilOverdriveAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.EngineerCoilOverdrive);
+    public static bool IsEngineerCoilOverdriveAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.EngineerCoilOverdrive);
 
-    public static bool IsShamanFieldPoisonTrapAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.ShamanFieldPoisonTrap);
+    public static bool IsShamanFieldPoisonTrapAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.ShamanFieldPoisonTrap);
 
-    public static bool IsMolotovGlobalBlastAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.MolotovGlobalBlast);
+    public static bool IsMolotovGlobalBlastAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.MolotovGlobalBlast);
 
-    public static bool IsAndroidShockStopAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.AndroidShockStop);
+    public static bool IsAndroidShockStopAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.AndroidShockStop);
 
-    public static bool IsTomahawkThrownFieldAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.TomahawkThrownField);
+    public static bool IsTomahawkThrownFieldAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.TomahawkThrownField);
 
-    public static bool IsLumberjackBaseHealAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.LumberjackBaseHeal);
+    public static bool IsLumberjackBaseHealAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.LumberjackBaseHeal);
 
-    public static bool IsShotgunTrapExecutionAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.ShotgunTrapExecution);
+    public static bool IsShotgunTrapExecutionAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.ShotgunTrapExecution);
 
-    public static bool IsMarineBurstCriticalRushAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.MarineBurstCriticalRush);
+    public static bool IsMarineBurstCriticalRushAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.MarineBurstCriticalRush);
 
-    public static bool IsSniperExecutionRushAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.SniperExecutionRush);
+    public static bool IsSniperExecutionRushAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.SniperExecutionRush);
 
-    public static bool IsMineGoldDamageAuraAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.MineGoldDamageAura);
+    public static bool IsMineGoldDamageAuraAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.MineGoldDamageAura);
 
-    public static bool IsMutantAcidMassBarrageAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.MutantAcidMassBarrage);
+    public static bool IsMutantAcidMassBarrageAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.MutantAcidMassBarrage);
 
-    public static bool IsFirefighterWaveBarrageAbility(WeaponRuntime? weapon) => IsKind(weapon, WeaponActiveAbilityKind.FirefighterWaveBarrage);
+    public static bool IsFirefighterWaveBarrageAbility(WeaponRuntime? weapon) =>
+        IsKind(weapon, WeaponActiveAbilityKind.FirefighterWaveBarrage);
 
     public void BindCurrentCurrencyProvider(Func<int>? provider) => _currentCurrencyProvider = provider;
 
@@ -120,7 +135,8 @@ public sealed partial class WeaponActiveAbilityEffectService
                 StartMutantAcidMassBarrage(weapon, worldProjectileLaunchHandler, pathWorldPositionResolver);
                 break;
             case WeaponActiveAbilityKind.LumberjackBaseHeal:
-                battleController?.HealBase(battleController.StartingBaseHp * Numbers.Clamp01(weapon.ActiveAbility.BaseMaxHpHealPercent));
+                battleController?.HealBase(
+                    battleController.StartingBaseHp * Numbers.Clamp01(weapon.ActiveAbility.BaseMaxHpHealPercent));
                 break;
             case WeaponActiveAbilityKind.ShotgunTrapExecution:
                 ApplyShotgunTrapExecution(weapon, battleController, enemyFieldEffectService);

@@ -110,7 +110,9 @@ public sealed partial class WeaponCombatService
         if (weapon.TargetingPolicyType == WeaponTargetingPolicyType.RandomPathPoint
             && _randomPathPointTargetResolver.TryResolveTrackedAimTargetWorldPosition(weapon, out var position))
         {
-            BeginShot(battleController, roster, new WeaponPendingShot(weapon, null, TargetWorldPosition: position, HasTargetWorldPosition: true));
+            BeginShot(
+                battleController, roster,
+                new WeaponPendingShot(weapon, null, TargetWorldPosition: position, HasTargetWorldPosition: true));
             return true;
         }
 
@@ -227,7 +229,8 @@ public sealed partial class WeaponCombatService
         SetPendingShot(weapon, shot);
         OnWeaponFired?.Invoke(weapon, target);
         Strike(
-            battleController, weapon, target, shot.Damage, shot.IsCritical, shot.UsesAbilityInstantKillOverride, shot.BaseDamage, callbacks);
+            battleController, weapon, target, shot.Damage, shot.IsCritical, shot.UsesAbilityInstantKillOverride, shot.BaseDamage,
+            callbacks);
         ApplyChainIfNeeded(battleController, weapon, target, callbacks);
 
         var extraHits = _extraProjectileProcResolver.ResolveExtraProjectileRequests(battleController, weapon, target, default, false);

@@ -30,7 +30,8 @@ public sealed partial class WeaponCombatService
         var hasApplied = weapon is { SpawnedWorldEffectType: SpawnedWorldEffectType.Mine };
         if (hasApplied) OnSpawnedWorldEffectRequested?.Invoke(weapon!, projectileRuntime.Position);
         if (projectileRuntime.Damage < 1
-            || !TryFindImpactTargets(battleController, weapon, projectileRuntime, enemyWorldPositionResolver, out var primary, out var found))
+            || !TryFindImpactTargets(
+                battleController, weapon, projectileRuntime, enemyWorldPositionResolver, out var primary, out var found))
             return hasApplied;
 
         _landingProjectile = projectileRuntime;

@@ -4,7 +4,9 @@ using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Combat.Firing;
 
-/// <summary>Picks the enemies of weapons that strike several at once. The list is the same each time: copy it before hitting.</summary>
+/// <summary>
+/// Picks the enemies of weapons that strike several at once. The list is the same each time: copy it before hitting.
+/// </summary>
 public sealed class WeaponMultiTargetResolver
 {
     private const int AttemptsPerEnemy = 3;
@@ -31,7 +33,8 @@ public sealed class WeaponMultiTargetResolver
         return battleController is null || weapon is null
             ? _multiTargetBuffer
             : _enemyQueryService.GetFirstOnPathEnemiesWithLastRepeat(
-                battleController.RunState.AliveEnemies, Math.Max(1, weapon.EffectiveStats.multiShotProjectileCount), _multiTargetBuffer);
+                battleController.RunState.AliveEnemies, Math.Max(1, weapon.EffectiveStats.multiShotProjectileCount),
+                _multiTargetBuffer);
     }
 
     /// <summary>The chosen enemy and others by chance; with too few of them the last one is struck again.</summary>
@@ -42,7 +45,8 @@ public sealed class WeaponMultiTargetResolver
         if (battleController is null || targetCount < 1) return _multiTargetBuffer;
         if (primaryTarget is { IsAlive: true }) _multiTargetBuffer.Add(primaryTarget);
         var enemies = battleController.RunState.AliveEnemies;
-        for (var attempts = Math.Max(1, AttemptsPerEnemy * enemies.Count); attempts > 0 && _multiTargetBuffer.Count < targetCount; attempts--)
+        var attempts = Math.Max(1, AttemptsPerEnemy * enemies.Count);
+        for (; attempts > 0 && _multiTargetBuffer.Count < targetCount; attempts--)
         {
             if (!_enemyQueryService.TryGetRandomEnemy(enemies, out var enemy)) break;
             if (!HasEnemy(enemy)) _multiTargetBuffer.Add(enemy);

@@ -83,7 +83,8 @@ public sealed partial class WeaponHitResolver
             callbacks.DamageTooltipHandler?.Invoke(new DamageTooltipRequest(
                 impactTarget, impactTarget.RuntimeId, sourceWeapon?.WeaponId, sourceWeapon?.Tier, sourceWeapon?.RuntimeId,
                 hit.DamageType, hit.FinalDamage, isCritical, killedByThisHit, hit.Applied.HasFlag(Statuses.Poison),
-                hit.Applied.HasFlag(Statuses.Slow), hit.Applied.HasFlag(Statuses.Electrified), hit.Applied.HasFlag(Statuses.Corrosion)));
+                hit.Applied.HasFlag(Statuses.Slow), hit.Applied.HasFlag(Statuses.Electrified),
+                hit.Applied.HasFlag(Statuses.Corrosion)));
         }
 
         return hit.FinalDamage > 0 || hit.Applied != Statuses.None || hasStruckArea;

@@ -4,7 +4,9 @@ using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Combat.Hits;
 
-/// <summary>Finds the enemies that an impact reaches. The list it answers with is the same each time: copy it before hitting.</summary>
+/// <summary>
+/// Finds the enemies that an impact reaches. The list it answers with is the same each time: copy it before hitting.
+/// </summary>
 public sealed class WeaponImpactResolver
 {
     private readonly List<EnemyRuntime> _impactTargets = [];

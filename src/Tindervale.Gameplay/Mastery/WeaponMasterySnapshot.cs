@@ -63,7 +63,9 @@ public sealed class WeaponMasterySnapshot
 
     /// <summary>In the order of the database.</summary>
     public IReadOnlyList<WeaponMasteryEffectRow> GetUnlockedEffectsForWeapon(string? weaponId) =>
-        !string.IsNullOrWhiteSpace(weaponId) && _unlockedEffectsByWeaponId.TryGetValue(weaponId.Trim(), out var rows) ? rows : [];
+        !string.IsNullOrWhiteSpace(weaponId) && _unlockedEffectsByWeaponId.TryGetValue(weaponId.Trim(), out var rows)
+            ? rows
+            : Array.Empty<WeaponMasteryEffectRow>();
 
     public bool TryGetUnlockedEffect(string? weaponId, string? effectId, out WeaponMasteryEffectRow row)
     {

@@ -219,10 +219,14 @@ public sealed class AbilityEffectTests
     [InlineData(MutantAcidMassBarrage, 5, 5)]
     public void Some_throw_what_leaves_an_area(WeaponActiveAbilityKind kind, int count, int areas)
     {
-        var stage = Create(kind, ability => (ability.projectileCount, ability.spawnedWorldEffectStats) = (count, new SpawnedWorldEffectStatsData
+        var stage = Create(kind, ability =>
         {
-            damage = 1, attackInterval = 1f, radius = 1f, lifetime = 9f, minNormalizedPath = 0.8f, maxNormalizedPath = 0.2f,
-        }));
+            ability.projectileCount = count;
+            ability.spawnedWorldEffectStats = new SpawnedWorldEffectStatsData
+            {
+                damage = 1, attackInterval = 1f, radius = 1f, lifetime = 9f, minNormalizedPath = 0.8f, maxNormalizedPath = 0.2f,
+            };
+        });
         Cast(stage);
         Run(stage, 1f);
         Assert.Equal(areas, stage.WorldEffects.Runtimes.Count);

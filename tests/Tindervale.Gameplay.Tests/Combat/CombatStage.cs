@@ -88,7 +88,8 @@ public sealed class CombatStage
         BattleDebugSettings? debugSettings = null, EnemyEffectBlockRules blockRules = default)
     {
         var stage = new CombatStage(
-            weapons, board, [new WaveRowConfigData { CycleCount = 1, UnitID_01 = "mob", Count_01 = 1, HP_01 = 1, firstExitDelay = 1e9f }],
+            weapons, board,
+            [new WaveRowConfigData { CycleCount = 1, UnitID_01 = "mob", Count_01 = 1, HP_01 = 1, waveReward = 1, firstExitDelay = 1e9f }],
             [new UnitTypeConfigData { unitId = "mob" }], debugSettings: debugSettings, blockRules: blockRules);
         stage.StartWave();
         for (var i = 0; i < enemyCount; i++) stage.AddEnemy($"enemy_{i}", 5f - i);

@@ -77,14 +77,13 @@ public sealed partial class WeaponHitResolver
 
         var hasStruckArea = TryApplyMasteryCriticalAreaDamageAndStatus(hit, callbacks);
         if (hasStruckArea) callbacks.OnMasteryPoisonEffectTriggeredByWeapon?.Invoke(sourceWeapon!, impactTarget);
-        if (hit.Applied.HasFlag(Statuses.Electrified)) callbacks.EnemyElectrifiedHandler?.Invoke(impactTarget);
+        if (hit.Has(Statuses.Electrified)) callbacks.EnemyElectrifiedHandler?.Invoke(impactTarget);
         if (impactDamage > 0)
         {
             callbacks.DamageTooltipHandler?.Invoke(new DamageTooltipRequest(
                 impactTarget, impactTarget.RuntimeId, sourceWeapon?.WeaponId, sourceWeapon?.Tier, sourceWeapon?.RuntimeId,
-                hit.DamageType, hit.FinalDamage, isCritical, killedByThisHit, hit.Applied.HasFlag(Statuses.Poison),
-                hit.Applied.HasFlag(Statuses.Slow), hit.Applied.HasFlag(Statuses.Electrified),
-                hit.Applied.HasFlag(Statuses.Corrosion)));
+                hit.DamageType, hit.FinalDamage, isCritical, killedByThisHit, hit.Has(Statuses.Poison),
+                hit.Has(Statuses.Slow), hit.Has(Statuses.Electrified), hit.Has(Statuses.Corrosion)));
         }
 
         return hit.FinalDamage > 0 || hit.Applied != Statuses.None || hasStruckArea;
@@ -227,5 +226,7 @@ public sealed partial class WeaponHitResolver
         public int FinalDamage;
         public bool IsReported;
         public Statuses Applied;
+
+        public readonly bool Has(Statuses status) => (Applied & status) != Statuses.None;
     }
 }

@@ -3,6 +3,7 @@ using Tindervale.Client.Audio;
 using Tindervale.Client.Common;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
 using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Interface;
@@ -56,12 +57,13 @@ public static partial class Blocks
                 Text(size: Letters.MainButton).Gives(out texts[i]!)).Spaced(10f);
         }
 
-        return Pressable("ui/button-secondary", s_onButton, out var parts, prices).Tall(ButtonHeight).With<PriceButton>(view =>
-        {
-            view.Button = parts.Button;
-            view._priceIcons = icons;
-            view._priceTexts = texts;
-        });
+        return Pressable("ui/button-secondary", s_onButton, out var parts, prices).Tall(ButtonHeight).Sounds(ESound.UX_BuyBtn)
+            .With<PriceButton>(view =>
+            {
+                view.Button = parts.Button;
+                view._priceIcons = icons;
+                view._priceTexts = texts;
+            });
     }
 
     /// <summary>An icon on a round piece of paper.</summary>
@@ -154,4 +156,21 @@ public static partial class Blocks
     }
 
     private readonly record struct PressableParts(Button Button, Image Face, RectTransform Content);
+
+    extension(RectTransform button)
+    {
+        /// <summary>Clicks with a sound of its own.</summary>
+        public RectTransform Sounds(ESound sound)
+        {
+            button.Object.Get<ButtonSound>()!.Sound = sound;
+            return button;
+        }
+
+        /// <summary>For the one button of a menu that starts the game.</summary>
+        public RectTransform Breathes()
+        {
+            button.Object.Get<ButtonMotion>()!.breathes = true;
+            return button;
+        }
+    }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Rewards;
+using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
 
@@ -38,8 +39,17 @@ public static partial class Blocks
         Element("Badge").At(Alignment.UpperRight, 80f, 80f, 20f, 20f).Loose().On(look).Holds(
             Text(size: Letters.Counter).Fill(new Padding(12f, 14f, 12f, 8f)));
 
-    /// <summary>Says that something waits to be collected.</summary>
-    public static RectTransform Marker() => Icon("icons/marker").At(Alignment.UpperRight, 80f, 80f, 20f, 20f).Loose();
+    /// <summary>Says that something waits to be collected, and hops now and then to be seen.</summary>
+    public static RectTransform Marker()
+    {
+        var marker = Icon("icons/marker").At(Alignment.UpperRight, 80f, 80f, 20f, 20f).Loose();
+        var hops = new Clip(2f, loop: true).Shift(marker, 0f, new Curve((0.84f, 0f), (0.89f, 18f), (0.94f, 0f), (0.97f, 6f), (1f, 0f)));
+        return marker.With<Animator>(animator =>
+        {
+            animator.Controller = new AnimatorController().Layer("Base", layer => layer.State("Hop", hops));
+            animator.Unscaled = true;
+        });
+    }
 
     /// <summary>A reward in a panel of rewards, with its amount.</summary>
     public static RectTransform RewardItem(string slot = "ui/slot") =>

@@ -16,6 +16,8 @@ public sealed class ButtonMotion : Component, IPointerDown, IPointerUp
     private const float SinkDepth = 10f;
     private const float PressedScale = 0.94f;
     private const float SpringScale = 1.04f;
+    private const float BreathDepth = 0.03f;
+    private const double BreathSeconds = 1.6;
 
     private static readonly Color s_dull = Color.FromHex("#B9B2BF");
 
@@ -27,6 +29,9 @@ public sealed class ButtonMotion : Component, IPointerDown, IPointerUp
 
     /// <summary>What stands on the face and sinks with it.</summary>
     public RectTransform? content;
+
+    /// <summary>Swells a little again and again, so that nobody overlooks it.</summary>
+    public bool breathes;
 
     private Sprite? _usualFace;
     private Sprite? _shownFace;
@@ -54,6 +59,8 @@ public sealed class ButtonMotion : Component, IPointerDown, IPointerUp
 
     protected override void OnLateUpdate()
     {
+        if (breathes && !_isPressed && _motion is not { IsActive: true })
+            Transform.LocalScale = new Vector2(1f + BreathDepth * 0.5f * (1f - (float)Math.Cos(Time.Real / BreathSeconds * Math.Tau)));
         if (!button.IsAlive() || button.Interactable != _isGrey) return;
         _isGrey = !_isGrey;
         if (_isPressed) Rise();

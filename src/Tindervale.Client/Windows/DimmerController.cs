@@ -136,7 +136,7 @@ public sealed class WindowLocalDimmer : SceneComponentBase
     public bool TryInvokeLegacyClick()
     {
         if (!legacyClickButton.IsAlive()) return false;
-        legacyClickButton.Press();
+        if (legacyClickButton.Interactable) legacyClickButton.Raise();
         return true;
     }
 }

@@ -7,8 +7,9 @@ using Tindervale.Engine.Services;
 namespace Tindervale.Client.Windows;
 
 /// <summary>
-/// The templates of all windows. Which scene has which of them, and how each behaves there, stands in menu-windows.json and
-/// gameplay-windows.json.
+/// The templates of all windows. A new window is a view that derives from <see cref="BaseWindow"/>, with its template beside
+/// it and, if it has logic, a presenter that a <see cref="WindowPresenterBinding{TWindow,TArgs}"/> on the template names. It
+/// takes its place in this list, and in menu-windows.json or gameplay-windows.json, where the scenes find their windows.
 /// </summary>
 public static class WindowTemplates
 {

@@ -25,6 +25,9 @@ public sealed class Button : Component, IPointerClick
         if (IsActiveAndEnabled && Interactable && CanvasGroup.AllowsUse(Transform)) _handlers.Call(this);
     }
 
+    /// <summary>Calls the handlers even if the button is switched off, for clicks that came by another way.</summary>
+    public void Raise() => _handlers.Call(this);
+
     void IPointerClick.OnPointerClick(PointerEvent e) => Press();
 }
 

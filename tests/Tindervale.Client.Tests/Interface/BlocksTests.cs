@@ -25,7 +25,7 @@ public sealed class BlocksTests : IDisposable
                 Pill("icons/currency-soft").Gives(out TextLabel coins),
                 Pill("icons/currency-energy").Gives(out TextLabel energy),
                 RoundButton("icons/settings").Holds(Marker())),
-            MainButton("Common/CONTINUE", "icons/flag"),
+            MainButton("Common/CONTINUE", "icons/flag").Breathes(),
             Row(ClaimButton("Common/CLAIM"), OtherButton("Common/RESTART")),
             Row(PriceButton("soft", "hard").Gives(out Client.Interface.PriceButton prices), CapAdButton("Common/GO")),
             Row(OtherButton("Common/CLAIMED").Gives(out Button notNow), TileButton("icons/terms", "Common/TERMS")),

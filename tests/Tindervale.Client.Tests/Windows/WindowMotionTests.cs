@@ -89,5 +89,18 @@ public sealed class WindowMotionTests : IDisposable
         Assert.False(root.ActiveSelf);
     }
 
+    [Fact]
+    public void A_popup_still_hears_of_clicks_on_its_hidden_shade()
+    {
+        var clicks = 0;
+        Add(Element("Local").With(out Button button).With(out WindowLocalDimmer local, l => l.legacyClickButton = button));
+        button.Clicked += () => clicks++;
+        local.HideLocalLayer();
+        Assert.True(local.TryInvokeLegacyClick());
+        button.Interactable = false;
+        Assert.True(local.TryInvokeLegacyClick());
+        Assert.Equal((1, false), (clicks, local.Object.ActiveSelf));
+    }
+
     private void Add(RectTransform element) => element.SetParent(_stage.Canvas);
 }

@@ -67,7 +67,9 @@ internal static class LevelEffectJsonReader
         }
 
         if (string.IsNullOrWhiteSpace(name)) return true;
-        var effect = Enum.TryParse<LevelEffectType>(name, ignoreCase: true, out var known) ? known : (LevelEffectType)(-1);
+        // Several names in one entry would be parsed into the sum of their numbers, which is another effect.
+        var isKnown = Enum.TryParse<LevelEffectType>(name, ignoreCase: true, out var known) && !name.Contains(',');
+        var effect = isKnown ? known : (LevelEffectType)(-1);
         return TryAdd(effect, piece, effects, out error);
     }
 

@@ -57,6 +57,8 @@ public sealed class RemoteLevelRewardsTests
         "Section 'hell' is invalid. Remote level rewards and HP entry 2 has invalid level effects. Unknown level effect value '5'.")]
     [InlineData("{\"level\":2,\"levelEffects\":\"BlockPoison, Fire\"}",
         "Section 'hell' is invalid. Remote level rewards and HP entry 2 has invalid level effects. Unknown level effect value ' Fire'.")]
+    [InlineData("{\"level\":2,\"levelEffects\":[\"BlockElectrified,BlockPoison\"]}",
+        "Section 'hell' is invalid. Remote level rewards and HP entry 2 has invalid level effects. Unknown level effect value 'BlockElectrified,BlockPoison'.")]
     [InlineData("{\"level\":2,\"levelEffects\":true}",
         "Section 'hell' is invalid. Remote level rewards and HP entry 2 has invalid level effects. Unsupported JSON token type for level effects: Boolean.")]
     [InlineData("null", "Section 'hell' entry 2 must be an object.")]

@@ -129,18 +129,21 @@ public sealed partial class GameplayRuntimeConfigLoader
         return null;
     }
 
-    // A broken table counts as a missing one.
+    // A broken or empty table counts as a missing one.
     private static T? ReadTable<T>(string name, string path, TextAsset table)
         where T : class
     {
+        var reason = "It is empty.";
         try
         {
-            return RecordJson.Read<T>(table.Text);
+            if (RecordJson.Read<T>(table.Text) is { } record) return record;
         }
         catch (ArgumentException e)
         {
-            Log.Error($"{name} config at Resources/{path} cannot be read. {e.Message}");
-            return null;
+            reason = e.Message;
         }
+
+        Log.Error($"{name} config at Resources/{path} cannot be read. {reason}");
+        return null;
     }
 }

@@ -18,7 +18,7 @@ public sealed class FieldLayoutConfigData
     /// <summary>Backpack cells that do not exist here.</summary>
     public GridCoord[] unavailableBackpackCells = [];
 
-    /// <summary>The weapons that the weapon cards name for this layout.</summary>
+    /// <summary>The weapons that the battle shop offers here; all, when none is listed.</summary>
     [Names(ContentId.Weapon)] public string[] availableWeaponIds = [];
 
     public StartLayoutWeaponData[] startWeapons = [];

@@ -91,6 +91,7 @@ public sealed class GameplayRuntimeConfigLoaderTests : IDisposable
         Assert.Empty(bundle.TalentDatabase.nodes);
         Assert.Contains("Weapon config load failed from WeaponDatabaseSO. WeaponDatabaseSO has no weapon definitions.", _log.Texts);
         Assert.Contains(_log.Texts, text => text.StartsWith("Shop config at Resources/Configs/shop_config cannot be read.", StringComparison.Ordinal));
+        Assert.Contains("Talent config at Resources/Configs/talents cannot be read. It is empty.", _log.Texts);
     }
 
     [Fact]

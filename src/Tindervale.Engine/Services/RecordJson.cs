@@ -7,7 +7,7 @@ using Newtonsoft.Json.Serialization;
 namespace Tindervale.Engine.Services;
 
 /// <summary>
-/// The JSON form of plain records: public fields only, by their exact names. A null text is written as "", a null list
+/// The JSON form of plain records: public fields only, under their own names. A null text is written as "", a null list
 /// as [] and a null record as an empty one, so readers decide by flags, never by null.
 /// </summary>
 public static class RecordJson
@@ -64,14 +64,6 @@ public static class RecordJson
             }
 
             return properties;
-        }
-
-        // Names are matched exactly here, other than in save files.
-        protected override JsonObjectContract CreateObjectContract(Type objectType)
-        {
-            var contract = base.CreateObjectContract(objectType);
-            contract.MemberSerialization = MemberSerialization.OptOut;
-            return contract;
         }
 
         private static IEnumerable<FieldInfo> FieldsOf(Type type)

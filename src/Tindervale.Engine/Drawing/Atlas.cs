@@ -34,10 +34,9 @@ internal static class Atlas
     private static float s_pixelsPerUnit;
     private static int s_settling;
     private static int s_frame;
-    private static int s_pending;
 
-    /// <summary>Images are being made.</summary>
-    public static bool IsBusy => s_pending > 0;
+    /// <summary>Images that workers are drawing.</summary>
+    private static int s_pending;
 
     /// <summary>Device pixels to a reference unit.</summary>
     public static float PixelsPerUnit => s_pixelsPerUnit > 0f ? s_pixelsPerUnit : DefaultPixelsPerUnit;
@@ -109,9 +108,18 @@ internal static class Atlas
             if (!sprite.Box.IsEmpty && !sprite.Images.Exists(i => i.Fits(scale))) images.Add(new SpriteImage(sprite, scale));
         }
 
+        // As long as they are pending, no page is given back under the workers' hands.
         PlaceAll(images);
-        await Task.Run(() => Parallel.ForEach(images, static i => i.Rasterize()));
-        foreach (var image in images) image.MakeReady();
+        s_pending += images.Count;
+        try
+        {
+            await Task.Run(() => Parallel.ForEach(images, static i => i.Rasterize()));
+            foreach (var image in images) image.MakeReady();
+        }
+        finally
+        {
+            s_pending -= images.Count;
+        }
     }
 
     /// <summary>Larger images beat smaller ones; among those of one kind the nearest wins.</summary>

@@ -35,19 +35,17 @@ internal sealed unsafe class AtlasPage : IDisposable
     /// <summary>The pixels as they were at the last <see cref="Renew"/>.</summary>
     public SKImage Image => _image ?? throw new InvalidOperationException("The page was never renewed.");
 
+    /// <summary>Finds room for a sprite; false if there is none.</summary>
     public bool TryPlace(int width, int height, out SKRectI slot)
     {
-        if (_rowEnd + width + Gap > _info.Width)
-        {
-            _rowTop += _rowHeight + Gap;
-            _rowEnd = Gap;
-            _rowHeight = 0;
-        }
-
-        slot = SKRectI.Create(_rowEnd, _rowTop, width, height);
+        var beginsRow = _rowEnd + width + Gap > _info.Width;
+        slot = beginsRow
+            ? SKRectI.Create(Gap, _rowTop + _rowHeight + Gap, width, height)
+            : SKRectI.Create(_rowEnd, _rowTop, width, height);
         if (slot.Right + Gap > _info.Width || slot.Bottom + Gap > _info.Height) return false;
+        _rowHeight = beginsRow ? height : Math.Max(_rowHeight, height);
+        _rowTop = slot.Top;
         _rowEnd = slot.Right + Gap;
-        _rowHeight = Math.Max(_rowHeight, height);
         return true;
     }
 

@@ -31,11 +31,14 @@ def draw():
     ground('world-Mutant', lambda s, _: puddle(s, ACID))
     ground('world-Mutant-poison', lambda s, _: puddle(s, POISON))
     ground('world-Tomahawk', axe_storm)
-    for name, tones, sign in (('DamageFlag', RED, fist), ('SpeedFlag', ('#58A8E0', '#2E5FAE', '#D9F0FF'), hare), ('Mine', GOLD, coin)):
+    # They lie over whoever stands there. Each has its own corner, since a cell can have several; the tier's mark keeps its own.
+    for name, tones, sign, x, y in (('DamageFlag', RED, fist, -33, 33), ('SpeedFlag', ('#58A8E0', '#2E5FAE', '#D9F0FF'), hare, 33, -33),
+                                    ('Mine', GOLD, coin, -33, -33)):
+        cell = '<rect x="-43" y="-43" width="86" height="86" rx="16"'
         effect('aura-' + name, 100, 100,
-               f'<rect x="-44" y="-44" width="88" height="88" rx="16" fill="{tones[0]}" fill-opacity=".3" stroke="{tones[1]}" stroke-width="7"/>'
-               f'<rect x="-44" y="-44" width="88" height="88" rx="16" fill="none" stroke="{tones[2]}" stroke-width="3" stroke-dasharray="12 9"/>'
-               + move(29, 29, disc(0, 0, 13, tones[0], ' stroke-width="3"') + sign, 1.35))
+               f'{cell} fill="{tones[0]}" fill-opacity=".08" stroke="{tones[1]}" stroke-width="9" stroke-dasharray="10 12"/>'
+               f'{cell} fill="none" stroke="{tones[2]}" stroke-width="4" stroke-dasharray="10 12"/>'
+               + move(x, y, disc(0, 0, 13, tones[0], ' stroke-width="3"') + sign))
     effect('path-arrow', 70, 70, stroke('M-16 14L0 -10L16 14', INK, 20) + stroke('M-16 14L0 -10L16 14', '#FFF', 12.5))
 
 

@@ -14,11 +14,13 @@ public sealed class BackpackAuraResolver
     private const int ShownIdLetters = 4;
     private const float SmallestDivisor = 0.0001f;
 
-    /// <summary>The ways to the cells that share an edge, in the order in which rules look at them.</summary>
-    internal static readonly GridCoord[] Sides = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
+    private static readonly GridCoord[] s_sides = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
 
     private readonly Dictionary<GridCoord, WeaponRuntime> _weaponByOccupiedCell = [];
     private readonly HashSet<string> _touchedTargetIds = new(StringComparer.Ordinal);
+
+    /// <summary>The ways to the cells that share an edge, in the order in which rules look at them.</summary>
+    public static ReadOnlySpan<GridCoord> Sides => s_sides;
 
     public void RebuildAuraBonuses(IReadOnlyList<WeaponRuntime>? runtimes)
     {
@@ -48,10 +50,10 @@ public sealed class BackpackAuraResolver
         for (var i = 0; i < runtimes.Count; i++) BuildEffectiveStats(runtimes[i]);
     }
 
-    internal static bool IsPlaced(WeaponRuntime runtime) => runtime.Placement?.item?.shape is { HasCells: true };
+    public static bool IsPlaced(WeaponRuntime runtime) => runtime.Placement?.item?.shape is { HasCells: true };
 
     /// <summary>A support weapon that helps its neighbours right now.</summary>
-    internal static bool IsAuraSource(WeaponRuntime runtime) =>
+    public static bool IsAuraSource(WeaponRuntime runtime) =>
         !runtime.IsStunned && !runtime.CanAttack && runtime.SupportEffectType != WeaponSupportEffectType.None
         && runtime.BaseStats.supportEffectValue > 0f && IsPlaced(runtime);
 

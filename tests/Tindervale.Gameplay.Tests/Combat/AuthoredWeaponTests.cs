@@ -27,6 +27,10 @@ public sealed class AuthoredWeaponTests
         stage.Roster.BindWeaponMasteryRunContext(context);
         var mastery = new WeaponMasteryEventService(
             stage.Roster, stage.Abilities, () => stage.Enemies, () => stage.Battle, stage.Random, null);
+
+        // Nobody plays the animations that abilities wait for.
+        stage.Abilities.OnAbilityCastStarted += (caster, token) => stage.Abilities.HandleAbilityAnimationEnded(
+            caster.RuntimeId, token, stage.Roster, caster.ActiveAbility.Kind == WeaponActiveAbilityKind.FirefighterWaveBarrage);
         stage.Combat.OnMasteryWeaponHit += mastery.HandleResolvedWeaponHit;
         stage.Combat.OnWeaponFired += mastery.HandleWeaponFired;
         stage.Combat.OnEnemyKilledByWeapon += mastery.HandleEnemyKilledByWeapon;

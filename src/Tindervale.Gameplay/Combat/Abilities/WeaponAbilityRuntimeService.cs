@@ -150,6 +150,9 @@ public sealed partial class WeaponAbilityRuntimeService
     public bool HandleAbilityFinishEvent(string? runtimeId, long castToken, WeaponRuntimeService? weaponRuntimeService)
     {
         if (!TryResolveCast(runtimeId, castToken, weaponRuntimeService, out var runtime)) return false;
+
+        // Animations tell their end whether or not the cast has waited for it.
+        if (!runtime.ActiveAbility.State.IsCasting) return true;
         FinishCast(runtime, castToken, KeepsActiveAfterCast(runtime.ActiveAbility));
         RebuildFromWeaponRuntimes(weaponRuntimeService!.Runtimes);
         return true;

@@ -1,0 +1,61 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Backpack.Fighters;
+
+/// <summary>The looks of a weapon in the world, one for each tier.</summary>
+public class WeaponLevelVisualSet : SceneComponentBase
+{
+    public SortingGroup? sortingGroup;
+    public SceneObject? level1;
+    public SceneObject? level2;
+    public SceneObject? level3;
+    public SceneObject? level4;
+
+    public SortingGroup? SortingGroup => sortingGroup;
+
+    /// <summary>A tier that does not exist shows nothing.</summary>
+    public void ShowLevel(int level)
+    {
+        for (var tier = 1; tier <= 4; tier++) GetLevelRoot(tier)!.SetActive(tier == level);
+    }
+
+    public SceneObject? GetLevelRoot(int level) => level switch { 1 => level1, 2 => level2, 3 => level3, 4 => level4, _ => null };
+
+    public SpriteRenderer? GetLevelRenderer(int level) => GetLevelRoot(level)?.Get<SpriteRenderer>();
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(level1, nameof(level1));
+        RequireAssigned(level2, nameof(level2));
+        RequireAssigned(level3, nameof(level3));
+        RequireAssigned(level4, nameof(level4));
+    }
+}
+
+/// <summary>The pictures of a weapon on a canvas, one for each tier.</summary>
+public class WeaponLevelImageSet : SceneComponentBase
+{
+    public Image? level1;
+    public Image? level2;
+    public Image? level3;
+    public Image? level4;
+
+    /// <summary>A tier that does not exist shows nothing.</summary>
+    public void ShowLevel(int level)
+    {
+        for (var tier = 1; tier <= 4; tier++) GetLevelImage(tier)!.Object.SetActive(tier == level);
+    }
+
+    public Image? GetLevelImage(int level) => level switch { 1 => level1, 2 => level2, 3 => level3, 4 => level4, _ => null };
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(level1, nameof(level1));
+        RequireAssigned(level2, nameof(level2));
+        RequireAssigned(level3, nameof(level3));
+        RequireAssigned(level4, nameof(level4));
+    }
+}

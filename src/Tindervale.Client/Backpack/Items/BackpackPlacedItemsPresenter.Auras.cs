@@ -1,0 +1,67 @@
+using System.Numerics;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Combat;
+
+namespace Tindervale.Client.Backpack.Items;
+
+// Marks on the cells that a helper strengthens.
+public sealed partial class BackpackPlacedItemsPresenter
+{
+    private readonly List<SceneObject> _auraBuffCellVisuals = [];
+    private readonly List<AuraBuffCellVisualData> _auraBuffCellVisualData = [];
+    private readonly HashSet<GridCoord> _sourceTouchedBuffCells = [];
+
+    private bool _isAuraBuffVisualDirty = true;
+
+    /// <summary>Finds the cells around all helpers. The next <see cref="Render"/> marks them.</summary>
+    public void SetAuraBuffVisuals(IReadOnlyList<WeaponRuntime>? runtimes)
+    {
+        _auraBuffCellVisualData.Clear();
+        _isAuraBuffVisualDirty = true;
+        for (var i = 0; i < runtimes?.Count; i++)
+        {
+            if (IsAuraSource(runtimes[i]) && _visuals.TryGet(runtimes[i].WeaponId, out var config) && config.BuffCellPrefab is { } prefab)
+                CollectBuffCells(runtimes[i].Placement!, prefab);
+        }
+    }
+
+    private static bool IsAuraSource(WeaponRuntime runtime) =>
+        BackpackAuraResolver.IsAuraSource(runtime)
+        || (runtime.MasteryBonuses.cashierWalletThresholdAdjacentCritChanceActive && BackpackAuraResolver.IsPlaced(runtime));
+
+    /// <summary>Each cell next to the weapon once. Cells between two helpers get a mark of both.</summary>
+    private void CollectBuffCells(BackpackPlacementData source, Template prefab)
+    {
+        _sourceTouchedBuffCells.Clear();
+        var cells = source.item.shape.occupiedCells;
+        for (var i = 0; i < cells.Count; i++) _sourceTouchedBuffCells.Add(source.GetAbsoluteCell(i));
+        for (var i = 0; i < cells.Count; i++)
+        {
+            foreach (var side in BackpackAuraResolver.Sides)
+            {
+                var neighbour = source.GetAbsoluteCell(i) + side;
+                if (GridView.GridSize.Contains(neighbour) && _sourceTouchedBuffCells.Add(neighbour))
+                    _auraBuffCellVisualData.Add(new AuraBuffCellVisualData(prefab, GridView.GetCellWorldPosition(neighbour)));
+            }
+        }
+    }
+
+    private void RebuildAuraBuffVisuals()
+    {
+        _isAuraBuffVisualDirty = false;
+        DestroyAuraBuffVisuals();
+        var parent = _roots.backpackPreviewHighlightsRoot.IsAlive() ? _roots.backpackPreviewHighlightsRoot : _roots.backpackPlacedItemsRoot;
+        foreach (var (prefab, position) in _auraBuffCellVisualData)
+            _auraBuffCellVisuals.Add(Templates.Create(prefab, position, null, parent));
+    }
+
+    private void DestroyAuraBuffVisuals()
+    {
+        foreach (var mark in _auraBuffCellVisuals) Lifetime.Destroy(mark);
+        _auraBuffCellVisuals.Clear();
+    }
+
+    private readonly record struct AuraBuffCellVisualData(Template Prefab, Vector3 WorldPosition);
+}

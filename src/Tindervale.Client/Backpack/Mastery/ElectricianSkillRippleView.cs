@@ -1,0 +1,32 @@
+using Tindervale.Client.Common;
+using Tindervale.Client.Effects;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Client.Backpack.Mastery;
+
+/// <summary>Sends a wave through the air when a weapon's ability animation asks for it.</summary>
+public sealed class ElectricianSkillRippleView : SceneComponentBase
+{
+    public Template<TriggeredRadialRippleRefractionView>? ripplePrefab;
+
+    /// <summary>Where the wave begins.</summary>
+    public Transform? _parentInstantiate;
+
+    private TriggeredRadialRippleRefractionView? _rippleInstance;
+
+    /// <summary>Takes the place of the wave before.</summary>
+    public void PlaySkillRipple()
+    {
+        if (_rippleInstance.IsAlive())
+        {
+            _rippleInstance.Stop();
+            Lifetime.Destroy(_rippleInstance.Object);
+        }
+
+        _rippleInstance = Templates.Create(ripplePrefab!, _parentInstantiate!.Position, _parentInstantiate.Rotation, Transform);
+        _rippleInstance.PlayWaves(1);
+    }
+
+    protected override void ValidateDependencies() => RequireNotNull(ripplePrefab, nameof(ripplePrefab));
+}

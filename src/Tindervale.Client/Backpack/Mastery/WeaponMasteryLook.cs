@@ -1,0 +1,59 @@
+using Tindervale.Gameplay;
+using Tindervale.Gameplay.Combat;
+
+namespace Tindervale.Client.Backpack.Mastery;
+
+/// <summary>Which signs of mastery a weapon shows. Those of all other weapons are off.</summary>
+public readonly record struct WeaponMasteryLook
+{
+    // From these levels of the player's collection on.
+    public const int DamageFlagRedLevel = 15;
+    public const int EngineerAuraLevel = 5;
+
+    public bool IsPoisonous { get; init; }
+
+    public bool HasElectricianEyes { get; init; }
+
+    public bool HasElectricianGunLight { get; init; }
+
+    public bool HasIcemanSnow { get; init; }
+
+    public bool HasMineShine { get; init; }
+
+    public bool HasLumberjackEyes { get; init; }
+
+    public bool HasSpeedFlagLightning { get; init; }
+
+    public bool HasSpeedFlagShine { get; init; }
+
+    public bool HasDamageFlagShine { get; init; }
+
+    public bool IsDamageFlagRed { get; init; }
+
+    public bool HasEngineerAura { get; init; }
+
+    /// <summary>Comes and goes by events of the battle.</summary>
+    public bool HasTomahawkWind { get; init; }
+
+    /// <summary>What the weapon's bonuses call for; the wind is not among it.</summary>
+    public static WeaponMasteryLook Of(WeaponRuntime runtime)
+    {
+        ref readonly var bonuses = ref runtime.MasteryBonuses;
+        return new WeaponMasteryLook
+        {
+            IsPoisonous = Is(GameConstants.WeaponIds.TheBoy) && bonuses.poisonChargesOnHit > 0,
+            HasElectricianEyes = Is(GameConstants.WeaponIds.Electrician) && (bonuses.attackSpeedPercent > 0f || bonuses.stunOnHitChance > 0f),
+            HasElectricianGunLight = Is(GameConstants.WeaponIds.Electrician) && bonuses.chainContinuationChance > 0f,
+            HasIcemanSnow = Is(GameConstants.WeaponIds.Iceman) && bonuses.targetSlowDamageBonusEnabled,
+            HasMineShine = Is(GameConstants.WeaponIds.Mine) && bonuses.cashierWalletThresholdAdjacentCritChanceActive,
+            HasLumberjackEyes = Is(GameConstants.WeaponIds.Lumberjack) && bonuses.multiShotProjectileCountOverride > 1,
+            HasSpeedFlagLightning = Is(GameConstants.WeaponIds.SpeedFlag) && bonuses.adjacentElectrifiedOnHitActive,
+            HasSpeedFlagShine = Is(GameConstants.WeaponIds.SpeedFlag) && bonuses.singleTargetBannerMultiplierActive,
+            HasDamageFlagShine = Is(GameConstants.WeaponIds.DamageFlag) && bonuses.singleTargetBannerMultiplierActive,
+            IsDamageFlagRed = Is(GameConstants.WeaponIds.DamageFlag) && runtime.MetaLevel >= DamageFlagRedLevel,
+            HasEngineerAura = Is(GameConstants.WeaponIds.Engineer) && runtime.MetaLevel >= EngineerAuraLevel,
+        };
+
+        bool Is(string weaponId) => string.Equals(runtime.WeaponId, weaponId, StringComparison.OrdinalIgnoreCase);
+    }
+}

@@ -6,13 +6,28 @@ namespace Tindervale.Client.Enemies;
 // What the animator is told.
 public sealed partial class EnemyView
 {
+    // What the animator may know besides the statuses.
+    internal const string IceParameter = "IIce";
+    internal const string EntranceParameter = "Entrance";
+    internal const string RacingParameter = "IRacing";
+    internal const string PassiveParameter = "Passive";
+
     private const string ElectrifiedTrigger = "IElectrified";
+
+    /// <summary>Cells from the road's first point, which lies outside the field, to the door and out of it.</summary>
+    private const float DoorDistance = 0.6f;
+    private const float EntranceLength = 0.35f;
 
     private static readonly int s_frozen = Animator.Id("IFrozen");
     private static readonly int s_stun = Animator.Id("IStun");
     private static readonly int s_poisoned = Animator.Id("IPoisoned");
     private static readonly int s_brokenShield = Animator.Id("IBrokenShield");
     private static readonly int s_electrified = Animator.Id(ElectrifiedTrigger);
+
+    private static readonly int s_ice = Animator.Id(IceParameter);
+    private static readonly int s_entrance = Animator.Id(EntranceParameter);
+    private static readonly int s_racing = Animator.Id(RacingParameter);
+    private static readonly int s_passive = Animator.Id(PassiveParameter);
 
     private readonly HashSet<string> _loggedMissingOptionalTriggers = new(StringComparer.Ordinal);
 
@@ -67,6 +82,14 @@ public sealed partial class EnemyView
         statusAnimator.SetBool(s_stun, enemy.HasAbilityStop || enemy.IsStunned);
         statusAnimator.SetBool(s_poisoned, enemy.PoisonCharges > 0);
         statusAnimator.SetBool(s_brokenShield, enemy.CorrosionCharges > 0);
+        statusAnimator.SetBool(s_ice, enemy.HasAbilityFreezeVisual);
+        statusAnimator.SetFloat(s_entrance, Numbers.Clamp01((enemy.PathDistance - DoorDistance) / EntranceLength));
+        if (enemy.BossAbilityRuntime is { } ability)
+        {
+            statusAnimator.SetBool(s_racing, enemy.HasBossSpeedBoost);
+            statusAnimator.SetInt(s_passive, (int)ability.CurrentPassive);
+        }
+
         statusAnimator.Speed = enemy.IsStunned ? 0f : _normalAnimatorSpeed;
     }
 

@@ -34,6 +34,9 @@ public static class BattleOrder
     public const int Numbers = 2000;
     public const int CriticalNumbers = 2001;
 
+    /// <summary>On the layer "UI", above the counters to which they fly.</summary>
+    public const int Rewards = 100;
+
     /// <summary>The order of something that stands on the ground at that height of the world.</summary>
     public static int OfHeight(float worldY) => Upright - (int)(worldY * 100f);
 }

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Client.Enemies;
+
+internal static class EnemyHpBarBuilder
+{
+    // The pieces are drawn for the screen, on which a unit of the world is this long.
+    private const float ScreenScale = Sprite.UnitsPerLength / 192f;
+    private const float Rim = 0.06f;
+    private const float Height = 0.32f;
+
+    /// <summary>A bar in the middle over a place.</summary>
+    public static EnemyHpBar Build(Transform parent, Vector2 place, bool isBoss, int order)
+    {
+        var width = isBoss ? 2.6f : 1.15f;
+        var bar = parent.Add("HpBar", place);
+        var root = bar.Add("Look");
+        root.Object.Add<SortingGroup>(g => g.Order = order);
+        var bounce = root.Add("Bounce");
+        bounce.LocalScale = new Vector2(ScreenScale);
+        Stretch(bounce.AddPicture("ui/hp-bar"), new Vector2(width, Height));
+
+        // Both parts begin at the left end, so that they shrink towards it.
+        var room = new Vector2(width - 2f * Rim, Height - 2f * Rim);
+        var left = new Vector2(-room.X * 0.5f, 0f);
+        var (fill, foreground) = AddPart(bounce, isBoss ? "ui/hp-fill-boss" : "ui/hp-fill", 1, left, room);
+        var (delta, deltaRenderer) = AddPart(bounce, "ui/hp-fill", 2, left, room);
+        deltaRenderer.Material = s_white;
+        var brokenShield = root.AddPicture("effects/status-corrosion", 3, new Vector2(width * 0.5f * ScreenScale + 0.08f, 0f));
+        brokenShield.Transform.LocalScale = new Vector2(0.55f);
+        brokenShield.Object.SetActive(false);
+        root.Object.SetActive(false);
+
+        return bar.Object.Add<EnemyHpBar>(b =>
+        {
+            (b.hpBarRoot, b.hpBarBounceTransform) = (root.Object, bounce);
+            (b.hpFillTransform, b.hpForeground) = (fill, foreground);
+            (b.hpDeltaTransform, b.hpDeltaRenderer) = (delta, deltaRenderer);
+            b.brokenShieldGameObject = brokenShield.Object;
+        });
+    }
+
+    /// <summary>What was lost shines for a moment before it is gone.</summary>
+    private static readonly Material s_white = MakeWhite();
+
+    private static Material MakeWhite()
+    {
+        var material = new Material(MaterialKind.Flash);
+        material.SetFloat(Material.Id("_HitFlash"), 1f);
+        return material;
+    }
+
+    private static (Transform Part, SpriteRenderer Renderer) AddPart(Transform parent, string path, int order, Vector2 left, Vector2 size)
+    {
+        var part = parent.Add("Fill", left);
+        var renderer = part.AddPicture(path, order, new Vector2(size.X * 0.5f, 0f));
+        Stretch(renderer, size);
+        return (part, renderer);
+    }
+
+    private static void Stretch(SpriteRenderer renderer, Vector2 size)
+    {
+        renderer.Mode = SpriteMode.Sliced;
+        renderer.Size = size;
+
+        // Wherever the drawing has its pivot, the bar stands in the middle.
+        if (renderer.Sprite is { } sprite) renderer.Transform.LocalPosition += new Vector3((sprite.PivotShare - new Vector2(0.5f)) * size, 0f);
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Client.Enemies;
+
+/// <summary>Lets three sheep jump one after another over somebody who sleeps, even if he himself stands still.</summary>
+internal sealed class SheepOverhead : Component
+{
+    private const float SecondsForAll = 1.5f;
+    private const float JumpHeight = 0.1f;
+
+    private readonly List<(Transform Sheep, Vector3 Place)> _sheep = [];
+
+    protected override void OnWake()
+    {
+        for (var i = 0; i < Transform.ChildCount; i++) _sheep.Add((Transform.ChildAt(i), Transform.ChildAt(i).LocalPosition));
+    }
+
+    protected override void OnUpdate()
+    {
+        for (var i = 0; i < _sheep.Count; i++)
+        {
+            var turn = Numbers.Repeat(Time.Now / SecondsForAll - i / (float)_sheep.Count, 1f);
+            var jump = MathF.Max(MathF.Sin(turn * 2f * MathF.PI), 0f) * JumpHeight;
+            _sheep[i].Sheep.LocalPosition = _sheep[i].Place + new Vector3(0f, jump, 0f);
+        }
+    }
+}

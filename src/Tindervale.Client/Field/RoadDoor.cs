@@ -1,0 +1,23 @@
+using System.Numerics;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Backpack;
+
+namespace Tindervale.Client.Field;
+
+/// <summary>The door at the road's first cell. It stands where the enemies come from; the road begins at its sill.</summary>
+public sealed class RoadDoor : Component, IRoadEnd
+{
+    /// <summary>Drawn leading to the right.</summary>
+    public Transform? road;
+
+    /// <summary>Drawn at the left.</summary>
+    public Transform? side;
+
+    public void Join(SceneObject? tile, GridCoord from, GridCoord to)
+    {
+        // The door's own piece of road takes the tile's place: it has a round end.
+        tile?.SetActive(false);
+        road!.LocalRotation = float.RadiansToDegrees(MathF.Atan2(to.y, to.x));
+        side!.LocalScale = new Vector2(from.x < 0 || (from.x == 0 && to.x < 0) ? -1f : 1f, 1f);
+    }
+}

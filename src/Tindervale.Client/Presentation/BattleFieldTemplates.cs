@@ -1,0 +1,73 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Client.Effects;
+using Tindervale.Client.Enemies;
+using Tindervale.Client.Field;
+using Tindervale.Client.Projectiles;
+using Tindervale.Client.Tooltips;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Client.Presentation;
+
+/// <summary>Everything that the battle field shows, under the names that content gives it.</summary>
+public static class BattleFieldTemplates
+{
+    /// <summary>To be called before content is read.</summary>
+    public static void Register()
+    {
+        RoadTemplates.Register();
+        ProjectileTemplates.Register();
+        HitTemplates.Register();
+        GroundTemplates.Register();
+        TooltipTemplates.Register();
+        foreach (var file in Resources.List("art/monsters", "*.svg"))
+        {
+            var name = file["art/".Length..^".svg".Length];
+            Templates.Register(new Template<EnemyView>(name, () => MonsterBuilder.Build(name)));
+        }
+
+        Templates.Register(new Template<SceneObject>("effects/status-immune", BuildBubble));
+        AddReward("effects/bit-coin", "#FFE28A");
+        AddReward("effects/bit-xp", "#BDE6FF");
+    }
+
+    /// <summary>Gives the groups of the battle field what they show.</summary>
+    public static void Fill(GameplayPresentationSettings settings)
+    {
+        settings.enemyField.road = RoadTemplates.CreateSettings();
+        settings.enemyField.pathPreview.arrowPrefab = RoadTemplates.Arrow;
+        settings.projectiles.shamanAdjacentPoisonHitVfxPrefab = Templates.Find("effects/poison-proc");
+        settings.damageTooltips.tooltipPrefab = TooltipTemplates.Damage;
+        settings.damageTooltips.criticalTooltipPrefab = TooltipTemplates.CriticalDamage;
+        settings.attributeChanges.prefab = TooltipTemplates.AttributeChange;
+        settings.masteryCounters.prefab = TooltipTemplates.ChargeCounter;
+    }
+
+    /// <summary>The soap bubble around a boss to whom nothing sticks.</summary>
+    private static SceneObject BuildBubble()
+    {
+        var bubble = new SceneObject();
+        var look = bubble.Transform.AddPicture("effects/status-immune", 100, new Vector2(0f, 0.72f));
+        bubble.Add<Animator>(a => a.Controller = new AnimatorController().Layer("Base", l => l.State("Float", new Clip(1.2f, loop: true)
+            .Scale(look.Transform, static t => new Vector2(1.95f + 0.05f * MathF.Sin(t * MathF.Tau), 1.95f - 0.05f * MathF.Sin(t * MathF.Tau))))));
+        return bubble;
+    }
+
+    /// <summary>A coin or a point of experience on its way to the counter, above everything else.</summary>
+    private static void AddReward(string path, string trail) => Templates.Register(new Template<SceneObject>(path, () =>
+    {
+        var reward = new SceneObject();
+        reward.Add<Trail>(t =>
+        {
+            (t.Width, t.Seconds, t.Color) = (0.16f, 0.14f, Color.FromHex(trail).WithAlpha(0.6f));
+            (t.LayerName, t.Order) = (SortingPlace.UiLayer, BattleOrder.Rewards);
+        });
+        var picture = reward.Transform.AddPicture(path, BattleOrder.Rewards + 1);
+        picture.LayerName = SortingPlace.UiLayer;
+        picture.Transform.LocalScale = new Vector2(1.6f);
+        return reward;
+    }));
+}

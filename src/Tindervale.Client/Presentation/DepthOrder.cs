@@ -1,0 +1,16 @@
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Client.Presentation;
+
+/// <summary>Draws something that stands upright before all that stands higher in the picture, and behind the rest.</summary>
+public sealed class DepthOrder : Component
+{
+    /// <summary>How much higher than the object's place its feet are meant to stand.</summary>
+    public float footHeight;
+
+    protected override void OnEnable()
+    {
+        if (Object.Get<SortedComponent>() is { } sorted) sorted.Order = BattleOrder.OfHeight(Transform.Position.Y + footHeight);
+    }
+}

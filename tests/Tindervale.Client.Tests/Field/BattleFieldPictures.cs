@@ -1,0 +1,169 @@
+using System.Numerics;
+using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Combat.Effects;
+using Tindervale.Gameplay.Combat.Projectiles;
+using Tindervale.Gameplay.Weapons;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Field;
+
+/// <summary>Scenes to look at: the pictures lie beside the tests. Whatever a view logs fails them.</summary>
+public sealed class BattleFieldPictures
+{
+    [Theory]
+    [InlineData("meadow", "yard")]
+    [InlineData("forest", "bend")]
+    [InlineData("winter", "zigzag")]
+    [InlineData("beach", "river")]
+    [InlineData("swamp", "hook")]
+    [InlineData("city", "snail")]
+    [InlineData("hell", "cave")]
+    [InlineData("sewage", "pipe")]
+    public void Every_place_has_its_road(string theme, string layout)
+    {
+        using var scene = new BattleFieldScene(layout, theme);
+        string[] units = ["mob_normal", "mob_fast", "mob_tank", "mob_armor", "mob_spark", "mob_frost", "mob_syrup", "mob_bunk", "mob_teddy"];
+        for (var i = 0; i < units.Length; i++) scene.Spawn(units[i], 0.06f + i * 0.1f);
+        scene.Step(20);
+        scene.Host.SavePng($"field-{theme}.png");
+        Assert.Equal(units.Length, scene.Battle.RunState.AliveEnemies.Count);
+    }
+
+    [Fact]
+    public void Statuses_are_seen_on_every_monster()
+    {
+        using var scene = new BattleFieldScene("zigzag");
+        string[] units = ["mob_normal", "mob_fast", "mob_tank", "mob_armor", "mob_spark", "mob_frost", "mob_syrup", "mob_bunk", "mob_teddy"];
+        for (var i = 0; i < units.Length; i++)
+        {
+            var enemy = scene.Spawn(units[i], 0.08f + i * 0.1f);
+            enemy.SetDebugCurrentHp(900_000 - i * 100_000);
+            if (i % 3 == 0) enemy.SetSlowCharges(5);
+            if (i % 3 == 1) enemy.SetPoisonCharges(5);
+            if (i % 3 == 2) enemy.SetCorrosionCharges(5);
+            if (i is 3 or 4) enemy.ApplyStun(9f);
+            if (i is 5 or 6) enemy.AddAbilityStopLock();
+            if (i is 5 or 6) enemy.AddAbilityFreezeVisualLock();
+            if (i == 8) scene.Enemies.PlayElectrifiedTrigger(enemy);
+        }
+
+        scene.Step(12);
+        scene.Host.SavePng("statuses.png");
+    }
+
+    [Fact]
+    public void Bosses_cast()
+    {
+        using var scene = new BattleFieldScene("zigzag");
+        string[] units = ["boss_mad", "boss_round", "boss_disabler", "boss_switcher", "boss_clean", "boss_split"];
+        var marks = 0;
+        scene.Enemies.OnEnemyAnimationCallback += (_, mark) => marks += mark;
+        var bosses = units.Select((unit, i) => scene.Spawn(unit, 0.1f + i * 0.155f)).ToList();
+        foreach (var boss in bosses)
+        {
+            boss.SetDebugCurrentHp(600_000);
+            scene.Enemies.PlayBossAbilityTrigger(boss, "Skill");
+        }
+
+        bosses[0].ApplyBossSpeedBoost(0.5f, 9f);
+        bosses[4].SetNegativeEffectImmunity(9f);
+        scene.Step(16);
+        scene.Host.SavePng("bosses-gather.png");
+        scene.Step(18);
+        scene.Host.SavePng("bosses-cast.png");
+        Assert.Equal(units.Length, marks);
+    }
+
+    [Fact]
+    public void Fields_mines_and_puddles_lie_on_the_road()
+    {
+        using var scene = new BattleFieldScene("zigzag");
+        var fields = new List<EnemyFieldEffectRuntime>();
+        string[] weapons = ["GreenSnake", "Shotgun", "Shaman", "MrBlizzard", "Sniper"];
+        for (var i = 0; i < weapons.Length; i++)
+        {
+            for (var strength = 0; strength < 2; strength++)
+            {
+                var field = new EnemyFieldEffectRuntime
+                {
+                    RuntimeId = $"{weapons[i]}{strength}_FieldEffect", WeaponId = weapons[i], Tier = strength == 0 ? 1 : 4,
+                    IsAbilityEnhanced = strength == 1, IsShotgunTrapAbilityCasting = strength == 1,
+                };
+                field.OccupiedFieldCells.Add(strength == 0 ? new(i + 1, 4) : new(i + 1, 2));
+                fields.Add(field);
+            }
+        }
+
+        string[] effects = ["Molotov", "Mutant", "Tomahawk"];
+        for (var i = 0; i < effects.Length; i++)
+        {
+            scene.Enemies.TryGetWorldPosition(new Vector2(1.2f + i * 2f, 0.5f), out var place);
+            scene.Spawned.Add(new SpawnedWorldEffectRuntime
+            {
+                RuntimeId = effects[i], WeaponId = effects[i], SourceWeaponRuntimeId = effects[i], WorldPosition = place, IsAbilitySpawned = true,
+                EffectType = i == 0 ? SpawnedWorldEffectType.Mine : SpawnedWorldEffectType.AreaDamage,
+            });
+        }
+
+        scene.WorldEffects.EnableTomahawkMasterySnowflakes("Tomahawk");
+        scene.Enemies.RenderFieldEffects(fields);
+        scene.Step(40);
+        scene.Enemies.RenderFieldEffects(fields);
+        scene.Host.SavePng("ground.png");
+
+        scene.Enemies.RenderFieldEffects([]);
+        scene.WorldEffects.SpawnExplosionVfx(scene.Spawned[0]);
+        scene.Spawned.Clear();
+        scene.Enemies.ShowFieldEffectPreview("GreenSnake", new(1, 3), EnemyFieldEffectShapeType.MatchWeaponShape);
+        scene.Step(6);
+        scene.Host.SavePng("ground-over.png");
+        scene.Enemies.ShowFieldEffectPreview("Firefighter", new(4, 0), EnemyFieldEffectShapeType.Vertical);
+        scene.Step(30);
+        scene.Host.SavePng("ground-preview.png");
+    }
+
+    [Fact]
+    public void A_crowded_wave_is_shot_at()
+    {
+        using var scene = new BattleFieldScene();
+        string[] units = ["mob_normal", "mob_fast", "mob_tank", "mob_armor", "mob_spark", "mob_frost", "mob_syrup", "mob_bunk", "mob_teddy"];
+        for (var i = 0; i < 60; i++) scene.Spawn(units[i * 7 % units.Length], 0.02f + i * 0.016f).SetDebugCurrentHp(300_000 + i * 10_000);
+        var weapons = scene.Content.WeaponVisualCatalog.entries;
+        for (var frame = 0; frame < 90; frame++)
+        {
+            for (var i = 0; i < 3; i++)
+            {
+                var weapon = weapons[(frame * 3 + i) % weapons.Count];
+                var target = scene.Battle.RunState.AliveEnemies[(frame * 17 + i * 5) % 60];
+                scene.Enemies.TryGetEnemyShootWorldPosition(target, out var aim);
+                scene.Shots.SpawnProjectile(
+                    "w", weapon.weaponId, new Vector3(-3f + (frame + i * 3) % 7, -1f - i, 0f), target.RuntimeId, null, ProjectileDamageSourceKind.Normal,
+                    1, 1, false, false, false, true, aim, weapon.projectileSpeed, 8f, 100f);
+            }
+
+            if (frame % 2 == 0)
+            {
+                var hit = scene.Battle.RunState.AliveEnemies[frame * 13 % 60];
+                scene.Enemies.TryGetEnemyWorldPosition(hit, out var place);
+                var isCritical = frame % 6 == 0;
+                scene.Numbers.Show(
+                    new DamageTooltipRequest(hit, hit.RuntimeId, "w", 1, "w", "Hit", frame * 7 % 180 + 5, isCritical, false, AppliedSlow: frame % 4 == 0), place);
+                scene.Enemies.HandleEnemyDamagedWithHpBarDamageFeedback(hit, 1, isCritical, frame % 8 == 0);
+            }
+
+            scene.Step();
+        }
+
+        scene.Host.SavePng("crowd.png");
+    }
+
+    [Fact]
+    public void Arrows_show_the_road()
+    {
+        using var scene = new BattleFieldScene("hook", "swamp");
+        scene.Enemies.SetPrepPhase(true);
+        Assert.True(scene.Enemies.PlayLevelStartPathPreview(5, 0.2f, 5f) > 2f);
+        scene.Step(70);
+        scene.Host.SavePng("arrows.png");
+    }
+}

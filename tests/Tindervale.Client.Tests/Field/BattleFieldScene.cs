@@ -1,0 +1,160 @@
+using System.Numerics;
+using Tindervale.Client.Effects;
+using Tindervale.Client.Enemies;
+using Tindervale.Client.Field;
+using Tindervale.Client.Pooling;
+using Tindervale.Client.Presentation;
+using Tindervale.Client.Projectiles;
+using Tindervale.Client.Tooltips;
+using Tindervale.Engine.Audio;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Hosting;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Combat.Effects;
+using Tindervale.Gameplay.Combat.Projectiles;
+using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Timing;
+
+namespace Tindervale.Client.Tests.Field;
+
+/// <summary>
+/// A battle field with the game's own content, on which the test says who walks, shoots and falls. Each step moves battle,
+/// projectiles and views by a frame.
+/// </summary>
+internal sealed class BattleFieldScene : IDisposable
+{
+    private readonly ThemeSceneVisualsPresenter _theme;
+
+    public BattleFieldScene(string layout = "yard", string theme = "meadow")
+    {
+        Host = new HeadlessHost(new EmptyGame());
+        BattleFieldTemplates.Register();
+        Content = LoadContent();
+        var eye = new SceneObject("Camera");
+        eye.Add<Camera>();
+        Scenes.Active.Add(eye);
+        Settings.roots = GameplaySceneRoots.Build(Scenes.Active);
+        Settings.visuals.weaponVisualCatalog = Content.WeaponVisualCatalog;
+        Settings.visuals.enemyVisualCatalog = Content.EnemyVisualCatalog;
+        BattleFieldTemplates.Fill(Settings);
+
+        var roots = Settings.roots;
+        Layout = Content.LayoutDatabase.layouts.Single(l => l.fieldLayoutId == layout);
+        Debug.CustomWaveEnabled = true;
+        var save = new ProjectSaveState();
+        Battle = new BattleController(
+            [new WaveRowConfigData { roundId = 1, waveId = 1, unitId = "mob_normal", quantity = 1, hp = 100, waveReward = 1 }],
+            [.. Content.UnitDatabase.units.Select(u => u.definition)],
+            new LevelPathConfigData { levelId = "1", size = Layout.size, path = Layout.path },
+            new TimeManager(save, new DateTimeService(save, static () => { })), Debug, null, 100f);
+        Pool = new GameplayVisualPool("Pool");
+        _theme = new ThemeSceneVisualsPresenter(roots);
+        Content.VisualThemeCatalog.TryGetTheme(theme, out var look);
+        _theme.SetActiveTheme(look);
+        roots.backpackThemeGridCellsRoot!.Object.Add<SpriteRenderer>(r =>
+            (r.Sprite, r.Order) = (SpriteStore.Find($"themes/{theme}/cloth"), BattleOrder.Backpack));
+        Enemies = new EnemyFieldPresenter(Settings.enemyField, roots, Settings.visuals, Pool, Debug);
+        Enemies.Initialize(Battle, Layout, look);
+        Audio = new RecordedAudio(sound => Sounds.Add(sound));
+        Projectiles = new ProjectilePresenter(Settings.projectiles, roots, Settings.visuals, Pool, Audio);
+        Projectiles.Initialize(Shots);
+        WorldEffects = new SpawnedWorldEffectPresenter(roots, Settings.visuals, Pool);
+        Numbers = new DamageTooltipPresenter(
+            Settings.damageTooltips, roots.damageTooltipsRoot!, roots.criticalDamageTooltipsRoot, Pool);
+        Battle.StartBattle();
+    }
+
+    public HeadlessHost Host { get; }
+
+    public GameContent Content { get; }
+
+    public GameplayPresentationSettings Settings { get; } = new();
+
+    public BattleDebugSettings Debug { get; } = new();
+
+    public FieldLayoutConfigData Layout { get; }
+
+    public BattleController Battle { get; }
+
+    public GameplayVisualPool Pool { get; }
+
+    public EnemyFieldPresenter Enemies { get; }
+
+    public ProjectileService Shots { get; } = new(null);
+
+    public ProjectilePresenter Projectiles { get; }
+
+    public SpawnedWorldEffectPresenter WorldEffects { get; }
+
+    public List<SpawnedWorldEffectRuntime> Spawned { get; } = [];
+
+    public DamageTooltipPresenter Numbers { get; }
+
+    public RecordedAudio Audio { get; }
+
+    public List<Gameplay.Audio.ESound> Sounds { get; } = [];
+
+    /// <summary>Puts an enemy at a share of the road.</summary>
+    public EnemyRuntime Spawn(string unitId, float place)
+    {
+        Debug.DebugSpawnPosition = place;
+        Battle.DebugSpawnBoss(unitId);
+        return Battle.RunState.AliveEnemies[^1];
+    }
+
+    public EnemyView ViewOf(EnemyRuntime enemy) =>
+        Settings.roots.spawnedEnemiesRoot!.Object.FindAllViews().Single(v =>
+            Enemies.TryGetEnemyWorldPosition(enemy, out var place) && v.Transform.Position == place);
+
+    public void Step(int frames = 1, float delta = HeadlessHost.UsualFrame)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            Battle.Tick(delta);
+            Shots.Tick(delta, Target);
+            Enemies.Tick(delta);
+            WorldEffects.Render(Spawned);
+            Host.Step(1, delta);
+            Projectiles.Tick();
+            Pool.Tick(delta);
+        }
+    }
+
+    public void Dispose()
+    {
+        Projectiles.Dispose();
+        Enemies.Dispose();
+        WorldEffects.Clear();
+        Pool.Dispose();
+        Host.Dispose();
+    }
+
+    private static GameContent LoadContent()
+    {
+        // What others show on the battle field is not needed here.
+        ContentJson.RegisterReference<Template>(name => Templates.Find(name) ?? new Template<SceneObject>(name, () => new SceneObject()));
+        ContentJson.RegisterReference(SpriteStore.Find);
+        ContentJson.RegisterReference(AudioClip.Find);
+        ContentJson.RegisterReference(AudioBus.Find);
+        return GameContent.Load();
+    }
+
+    private bool Target(string enemyRuntimeId, out Vector3 position) =>
+        Enemies.TryGetEnemyShootWorldPosition(Battle.RunState.AliveEnemies.Find(e => e.RuntimeId == enemyRuntimeId), out position);
+}
+
+internal static class ViewSearch
+{
+    public static List<EnemyView> FindAllViews(this SceneObject root)
+    {
+        var views = new List<EnemyView>();
+        root.FindAll(views);
+        return views;
+    }
+}

@@ -44,6 +44,7 @@ public static class BattleFieldTemplates
         settings.damageTooltips.criticalTooltipPrefab = TooltipTemplates.CriticalDamage;
         settings.attributeChanges.prefab = TooltipTemplates.AttributeChange;
         settings.masteryCounters.prefab = TooltipTemplates.ChargeCounter;
+        BackpackHpBarTemplate.Fill(settings.backpackHpBar);
     }
 
     /// <summary>The soap bubble around a boss to whom nothing sticks.</summary>

@@ -166,4 +166,25 @@ public sealed class BattleFieldPictures
         scene.Step(70);
         scene.Host.SavePng("arrows.png");
     }
+
+    [Fact]
+    public void The_base_is_hurt_and_falls()
+    {
+        using var scene = new BattleFieldScene();
+        scene.Enemies.SetPrepPhase(false);
+        scene.Step(30);
+        scene.Host.SavePng("base-whole.png");
+        var enemies = Enumerable.Range(0, 7).Select(i => scene.Spawn("mob_normal", 0.9f + i * 0.014f)).ToList();
+        scene.Step(10);
+        scene.Battle.DebugSetBaseHpPercent(55f);
+        scene.Step(34);
+        scene.Host.SavePng("base-hurt.png");
+        scene.Battle.DebugSetBaseHpPercent(12f);
+        scene.Step(4);
+        scene.Battle.ApplyRawDamage(enemies[2], 9_999_999);
+        scene.Battle.ApplyRawDamage(enemies[0], 9_999_999);
+        scene.Projectiles.SpawnKillVfx("TheBoy", scene.ViewPlace(enemies[1]));
+        scene.Step(9);
+        scene.Host.SavePng("base-falling.png");
+    }
 }

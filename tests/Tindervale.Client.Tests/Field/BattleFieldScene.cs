@@ -1,4 +1,5 @@
 using System.Numerics;
+using Autofac;
 using Tindervale.Client.Effects;
 using Tindervale.Client.Enemies;
 using Tindervale.Client.Field;
@@ -12,6 +13,8 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Projectiles;
@@ -67,6 +70,11 @@ internal sealed class BattleFieldScene : IDisposable
         WorldEffects = new SpawnedWorldEffectPresenter(roots, Settings.visuals, Pool);
         Numbers = new DamageTooltipPresenter(
             Settings.damageTooltips, roots.damageTooltipsRoot!, roots.criticalDamageTooltipsRoot, Pool);
+        var services = new ContainerBuilder();
+        services.RegisterInstance<IAudioService>(Audio);
+        services.RegisterInstance(new RewardedAdsService(Debug, save, null, null, null, null));
+        BaseHp = new BackpackHpBarPresenter(Settings.backpackHpBar, roots, Settings.enemyField, services.Build());
+        BaseHp.Initialize(Battle, Layout);
         Battle.StartBattle();
     }
 
@@ -96,9 +104,11 @@ internal sealed class BattleFieldScene : IDisposable
 
     public DamageTooltipPresenter Numbers { get; }
 
+    public BackpackHpBarPresenter BaseHp { get; }
+
     public RecordedAudio Audio { get; }
 
-    public List<Gameplay.Audio.ESound> Sounds { get; } = [];
+    public List<ESound> Sounds { get; } = [];
 
     /// <summary>Puts an enemy at a share of the road.</summary>
     public EnemyRuntime Spawn(string unitId, float place)
@@ -108,9 +118,8 @@ internal sealed class BattleFieldScene : IDisposable
         return Battle.RunState.AliveEnemies[^1];
     }
 
-    public EnemyView ViewOf(EnemyRuntime enemy) =>
-        Settings.roots.spawnedEnemiesRoot!.Object.FindAllViews().Single(v =>
-            Enemies.TryGetEnemyWorldPosition(enemy, out var place) && v.Transform.Position == place);
+    public Vector3 ViewPlace(EnemyRuntime enemy) =>
+        Enemies.TryGetEnemyWorldPosition(enemy, out var place) ? place : throw new InvalidOperationException("The enemy is nowhere.");
 
     public void Step(int frames = 1, float delta = HeadlessHost.UsualFrame)
     {
@@ -131,6 +140,7 @@ internal sealed class BattleFieldScene : IDisposable
         Projectiles.Dispose();
         Enemies.Dispose();
         WorldEffects.Clear();
+        BaseHp.Dispose();
         Pool.Dispose();
         Host.Dispose();
     }
@@ -147,14 +157,4 @@ internal sealed class BattleFieldScene : IDisposable
 
     private bool Target(string enemyRuntimeId, out Vector3 position) =>
         Enemies.TryGetEnemyShootWorldPosition(Battle.RunState.AliveEnemies.Find(e => e.RuntimeId == enemyRuntimeId), out position);
-}
-
-internal static class ViewSearch
-{
-    public static List<EnemyView> FindAllViews(this SceneObject root)
-    {
-        var views = new List<EnemyView>();
-        root.FindAll(views);
-        return views;
-    }
 }

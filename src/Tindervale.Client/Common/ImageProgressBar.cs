@@ -1,0 +1,40 @@
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Common;
+
+public enum ProgressAxis
+{
+    X = 0,
+    Y = 1,
+}
+
+/// <summary>Makes a rectangle as long as a share of its full size.</summary>
+public sealed class ImageProgressBar : Component
+{
+    /// <summary>The component's own rectangle if there is none.</summary>
+    public RectTransform? _targetRectTransform;
+
+    public ProgressAxis _axis;
+
+    /// <summary>The size at 1.</summary>
+    public float _fullSize;
+
+    public float _progress = 1f;
+
+    public void SetProgress(float progress)
+    {
+        _progress = Numbers.Clamp01(progress);
+        UpdateValue(_progress);
+    }
+
+    /// <summary>Shows a value without keeping it.</summary>
+    public void UpdateValue(float progress)
+    {
+        _targetRectTransform ??= (RectTransform)Transform;
+        _targetRectTransform.SetSize(_axis == ProgressAxis.X ? Axis.Horizontal : Axis.Vertical, Numbers.Clamp01(progress) * _fullSize);
+    }
+
+    protected override void OnWake() => UpdateValue(_progress);
+}

@@ -15,9 +15,6 @@ public sealed class BossAbilityService
     private const int LaunchCallbackIndex = 1;
     private const float ShortestProjectileWay = 0.01f;
 
-    // The last summon falls due exactly when the cast ends; a rounding error must not let the cast end before it.
-    private const float SummonDueTolerance = 0.0001f;
-
     private readonly CombatRandomService _randomService;
     private readonly List<EnemyRuntime> _enemySnapshot = [];
     private readonly List<string> _candidateWeaponIds = [];
@@ -96,7 +93,10 @@ public sealed class BossAbilityService
     {
         if (runtime.RemainingSummons < 1 || enemy.BossAbilityConfig.summoner is not { } config) return;
         runtime.TimeUntilNextSummon -= seconds;
-        while (runtime.RemainingSummons > 0 && runtime.TimeUntilNextSummon <= SummonDueTolerance)
+
+        // The last summon falls due exactly when the cast ends; rounding errors of a long cast must not lose it.
+        var isCastOver = runtime.CastRemaining <= 0f;
+        while (runtime.RemainingSummons > 0 && (isCastOver || runtime.TimeUntilNextSummon <= 0f))
         {
             var maxHp = Numbers.RoundToInt(MathF.Max(0f, config.summonedHpFromBossMaxHpMultiplier) * enemy.MaxHp);
             var overshoot = MathF.Min(seconds, MathF.Max(0f, -runtime.TimeUntilNextSummon));

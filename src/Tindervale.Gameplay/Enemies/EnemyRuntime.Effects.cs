@@ -8,6 +8,9 @@ public sealed partial class EnemyRuntime
 
     public const float StunImmunityDuration = 5f;
 
+    // Many frames add up to a hair less than the stun they served.
+    private const float StunAccumulationTolerance = 0.0001f;
+
     private float _normalAttackStunRemainingTime;
     private float _skillStunRemainingTime;
     private string? _poisonTickId;
@@ -136,7 +139,7 @@ public sealed partial class EnemyRuntime
         {
             AccumulatedNormalAttackStunDuration += MathF.Min(_normalAttackStunRemainingTime, deltaTime);
             _normalAttackStunRemainingTime = MathF.Max(0f, _normalAttackStunRemainingTime - deltaTime);
-            if (AccumulatedNormalAttackStunDuration >= StunAccumulationThreshold)
+            if (AccumulatedNormalAttackStunDuration >= StunAccumulationThreshold - StunAccumulationTolerance)
             {
                 ClearStun();
                 SetPendingInitialMovementDelta(0f);

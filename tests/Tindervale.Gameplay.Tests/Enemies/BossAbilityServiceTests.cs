@@ -27,12 +27,13 @@ public sealed class BossAbilityServiceTests : IDisposable
 
     // Whole and uneven frames: the last summon falls due exactly with the end of the cast.
     [Theory]
-    [InlineData(0.25f)]
-    [InlineData(1f / 60f)]
-    [InlineData(0.0171f)]
-    [InlineData(0.0233f)]
-    [InlineData(5f)]
-    public void A_summoner_brings_all_its_summons_before_the_cast_ends(float frame)
+    [InlineData(0.25f, 0.7f)]
+    [InlineData(1f / 60f, 0.7f)]
+    [InlineData(1f / 144f, 3f)]
+    [InlineData(0.0171f, 0.7f)]
+    [InlineData(0.0233f, 0.7f)]
+    [InlineData(5f, 0.7f)]
+    public void A_summoner_brings_all_its_summons_before_the_cast_ends(float frame, float periodicity)
     {
         var boss = Start(new BossAbilityDefinitionData
         {
@@ -42,13 +43,13 @@ public sealed class BossAbilityServiceTests : IDisposable
             animationTrigger = "Summon",
             summoner = new BossSummonerAbilityData
             {
-                summonUnitId = "mob", summonCount = 4, summonPeriodicity = 0.7f, summonedHpFromBossMaxHpMultiplier = 0.25f,
+                summonUnitId = "mob", summonCount = 4, summonPeriodicity = periodicity, summonedHpFromBossMaxHpMultiplier = 0.25f,
             },
         });
         var time = 0f;
         for (; boss.BossAbilityRuntime!.CompletedCastCount == 0; time += frame) Tick(frame);
 
-        Assert.InRange(time, 6.1f - frame, 6.11f + frame);
+        Assert.Equal(4f + 3f * periodicity, time, frame + 0.01f);
         Assert.Equal(["Summon"], _told);
         Assert.Equal(4, _battle.Run.AliveEnemies.Count(enemy => enemy is { UnitId: "mob", MaxHp: 25, RowId: "round_1_wave_1_summoned" }));
         Assert.InRange(boss.BossAbilityRuntime.CooldownRemaining, 4f - frame - 0.001f, 4f);

@@ -37,6 +37,19 @@ public sealed class EnemyRuntimeTests : IDisposable
     }
 
     [Fact]
+    public void Five_seconds_of_stun_make_immune_however_many_frames_they_took()
+    {
+        var enemy = TestEnemies.Create();
+        for (var i = 0; i < 5; i++)
+        {
+            enemy.ApplyStun(1f);
+            while (enemy.IsStunned) enemy.TickStun(0.1f);
+        }
+
+        Assert.True(enemy.HasStunImmunity);
+    }
+
+    [Fact]
     public void Skill_stuns_never_make_immune_and_end_within_the_frame()
     {
         var enemy = TestEnemies.Create();

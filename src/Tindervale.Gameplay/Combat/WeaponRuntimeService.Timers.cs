@@ -103,12 +103,9 @@ public sealed partial class WeaponRuntimeService
         int baseDamage, int damage, bool isCritical, bool usesAbilityInstantKill)
     {
         if (runtime is null) return;
-        AimPendingShot(runtime, targetRuntimeId, targetWorldPosition, hasTargetWorldPosition);
-        runtime.FireState = WeaponFireState.WaitingForShotEvent;
-        runtime.PendingShotBaseDamage = Math.Max(0, baseDamage);
-        runtime.PendingShotDamage = Math.Max(0, damage);
-        runtime.PendingShotIsCritical = isCritical;
-        runtime.PendingShotUsesAbilityInstantKill = usesAbilityInstantKill;
+        BeginPendingShot(
+            runtime, WeaponFireState.WaitingForShotEvent, targetRuntimeId, targetWorldPosition, hasTargetWorldPosition,
+            baseDamage, damage, isCritical, usesAbilityInstantKill);
         RefreshDerivedCombatStateForFiringStateChange(runtime);
     }
 
@@ -119,12 +116,9 @@ public sealed partial class WeaponRuntimeService
         float carryoverSeconds)
     {
         if (runtime is null) return;
-        AimPendingShot(runtime, targetRuntimeId, targetWorldPosition, hasTargetWorldPosition);
-        runtime.FireState = WeaponFireState.WaitingForScheduledShot;
-        runtime.PendingShotBaseDamage = Math.Max(0, baseDamage);
-        runtime.PendingShotDamage = Math.Max(0, damage);
-        runtime.PendingShotIsCritical = isCritical;
-        runtime.PendingShotUsesAbilityInstantKill = usesAbilityInstantKill;
+        BeginPendingShot(
+            runtime, WeaponFireState.WaitingForScheduledShot, targetRuntimeId, targetWorldPosition, hasTargetWorldPosition,
+            baseDamage, damage, isCritical, usesAbilityInstantKill);
         var early = MathF.Max(0f, fireDelaySeconds) - MathF.Max(0f, carryoverSeconds);
         runtime.PendingShotDelayRemaining = MathF.Max(0f, early);
         runtime.PendingShotCarryoverSeconds = MathF.Max(0f, -early);
@@ -276,15 +270,21 @@ public sealed partial class WeaponRuntimeService
         runtime.PendingProjectileUsesContactDamage = false;
     }
 
-    private void AimPendingShot(
-        WeaponRuntime runtime, string? targetRuntimeId, Vector3 targetWorldPosition, bool hasTargetWorldPosition)
+    private void BeginPendingShot(
+        WeaponRuntime runtime, WeaponFireState fireState, string? targetRuntimeId, Vector3 targetWorldPosition,
+        bool hasTargetWorldPosition, int baseDamage, int damage, bool isCritical, bool usesAbilityInstantKill)
     {
         ClearPendingShot(runtime);
         SetCurrentAimTarget(runtime, targetRuntimeId, targetWorldPosition, hasTargetWorldPosition);
         runtime.IsReadyToAttack = false;
+        runtime.FireState = fireState;
         runtime.PendingTargetRuntimeId = targetRuntimeId;
         runtime.PendingTargetWorldPosition = targetWorldPosition;
         runtime.HasPendingTargetWorldPosition = hasTargetWorldPosition;
+        runtime.PendingShotBaseDamage = Math.Max(0, baseDamage);
+        runtime.PendingShotDamage = Math.Max(0, damage);
+        runtime.PendingShotIsCritical = isCritical;
+        runtime.PendingShotUsesAbilityInstantKill = usesAbilityInstantKill;
     }
 
     /// <summary>True for a weapon that may attack now.</summary>

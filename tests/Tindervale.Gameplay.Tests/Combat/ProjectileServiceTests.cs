@@ -99,6 +99,19 @@ public sealed class ProjectileServiceTests
         Assert.Equal("projectile_3", Fire(speed: 1f).RuntimeId);
     }
 
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(1000f)]
+    public void A_shot_that_is_cleared_by_its_own_step_ends_once(float speed)
+    {
+        Fire(speed);
+        _service.OnProjectileMoved += (_, _, _) => _service.Clear();
+        Tick(0.5f);
+        Tick(0.5f);
+        Assert.Equal(["projectile_1 Cleared"], _told);
+        Assert.NotSame(Fire(speed), Fire(speed));
+    }
+
     [Fact]
     public void Nothing_of_an_old_shot_is_left_in_a_new_one()
     {

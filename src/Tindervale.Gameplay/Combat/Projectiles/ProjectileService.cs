@@ -165,7 +165,10 @@ public sealed class ProjectileService
             }
 
             Fly(projectile, seconds, frameOffset, targetPositionResolver, predictedTargetPositionResolver);
-            if (projectile.HasFinished) _completedProjectiles.Add(projectile);
+
+            // Whoever heard of its step may have cleared all flights, and those are reported already.
+            if (projectile is { HasFinished: true, FinishReason: not ProjectileFinishReason.Cleared })
+                _completedProjectiles.Add(projectile);
         }
 
         if (_completedProjectiles.Count == 0) return;
@@ -205,6 +208,7 @@ public sealed class ProjectileService
     private static void Finish(
         ProjectileRuntime projectile, ProjectileFinishReason reason, float sortTime = 0f, float frameOffsetSeconds = 0f)
     {
+        if (projectile.HasFinished) return;
         projectile.HasFinished = true;
         projectile.FinishReason = reason;
         projectile.FinishSortTime = sortTime;

@@ -47,8 +47,10 @@ public sealed class GameMusicPlayer : IDisposable
         _battleController.OnBattleStateChanged -= HandleBattleStateChanged;
         _audioService.MusicEnabledChanged -= HandleMusicEnabledChanged;
 
-        // The next scene may have begun its own music already.
-        if (_audioService.CurrentMusic == _playingMusic) _audioService.StopMusic(NonBossFadeDuration);
+        // The next scene may have begun its own music already. What plays here may be the track before the one last asked for,
+        // if music was switched off in between.
+        if (_audioService.CurrentMusic == _nonBossMusic || _audioService.CurrentMusic == _bossMusic)
+            _audioService.StopMusic(NonBossFadeDuration);
     }
 
     private bool IsBossAlive() => _battleController.RunState.AliveEnemies.Exists(enemy => enemy is { IsBoss: true, IsAlive: true });

@@ -61,5 +61,17 @@ public sealed class GameMusicPlayerTests
         Assert.Empty(_audio.Told);
     }
 
+    /// <summary>Or it would go on in the menu, as soon as the player wants music again.</summary>
+    [Fact]
+    public void A_track_that_music_was_switched_off_in_ends_with_the_run()
+    {
+        var music = Create();
+        _audio.MusicEnabled = false;
+        _battle.StartBattle();
+        while (_battle.Run.AliveEnemies.Count == 0) _battle.Controller.Tick(TestBattle.Frame);
+        music.Dispose();
+        Assert.Equal(ESound.None, _audio.CurrentMusic);
+    }
+
     private GameMusicPlayer Create() => new(_audio, _battle.Controller, ESound.Game_Music, ESound.Boss_Music);
 }

@@ -30,7 +30,7 @@ public sealed class TestAudio : IAudioService
 
     public void PlayMusic(ESound music, bool restart, float fadeDuration)
     {
-        CurrentMusic = music;
+        if (MusicEnabled) CurrentMusic = music;
         Told.Add($"{music}{(restart ? " again" : "")} {fadeDuration}");
     }
 

@@ -21,7 +21,8 @@ public static class WeaponMasteryShopDiscounts
         var hasChanged = false;
         foreach (var offer in offers)
         {
-            if (offer is not { IsPurchasable: true } || !Ids.Same(offer.weaponId, WeaponIds.TheBoy)) continue;
+            // What an ad made free stays free, whatever it cost before.
+            if (offer is not { IsPurchasable: true, price: > 0 } || !Ids.Same(offer.weaponId, WeaponIds.TheBoy)) continue;
             var fullPrice = offer.price + Math.Max(0, offer.highestTierShopDiscountAmount);
             var price = Math.Max(LowestPrice, fullPrice - tier);
             var amount = Math.Max(0, fullPrice - price);

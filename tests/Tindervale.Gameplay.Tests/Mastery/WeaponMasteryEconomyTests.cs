@@ -56,6 +56,9 @@ public sealed class WeaponMasteryEconomyTests
         Assert.Equal([(2, 3), (1, 1), (5, 0), (5, 0)], offers.Select(offer => (offer.price, offer.highestTierShopDiscountAmount)));
         Assert.True(Apply(4));
         Assert.Equal((1, 4), (offers[0].price, offers[0].highestTierShopDiscountAmount));
+        offers[0].price = offers[1].price = 0;
+        Assert.False(Apply(3));
+        Assert.Equal(0, offers[0].price);
         Assert.False(WeaponMasteryShopDiscounts.ApplyHighestTierShopDiscount(offers, new BackpackStateData(), context));
 
         bool Apply(int tier) => WeaponMasteryShopDiscounts.ApplyHighestTierShopDiscount(

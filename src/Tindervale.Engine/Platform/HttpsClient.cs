@@ -6,7 +6,8 @@ namespace Tindervale.Engine.Platform;
 /// <summary>The real network.</summary>
 public sealed class HttpsClient : IHttp, IDisposable
 {
-    private readonly HttpClient _client = new() { Timeout = Timeout.InfiniteTimeSpan };
+    // An answer that leads elsewhere counts as failed: who asked knows nothing of the place it leads to.
+    private readonly HttpClient _client = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
 
     public bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
 

@@ -22,7 +22,6 @@ using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Timing;
 
 namespace Tindervale.Client.Tests.Field;
 
@@ -49,13 +48,7 @@ internal sealed class BattleFieldScene : IDisposable
 
         var roots = Settings.roots;
         Layout = Content.LayoutDatabase.layouts.Single(l => l.fieldLayoutId == layout);
-        Debug.CustomWaveEnabled = true;
-        var save = new ProjectSaveState();
-        Battle = new BattleController(
-            [new WaveRowConfigData { roundId = 1, waveId = 1, unitId = "mob_normal", quantity = 1, hp = 100, waveReward = 1 }],
-            [.. Content.UnitDatabase.units.Select(u => u.definition)],
-            new LevelPathConfigData { levelId = "1", size = Layout.size, path = Layout.path },
-            new TimeManager(save, new DateTimeService(save, static () => { })), Debug, null, 100f);
+        Battle = FieldStage.StartBattle(Layout, [.. Content.UnitDatabase.units.Select(u => u.definition)], Debug);
         Pool = new GameplayVisualPool("Pool");
         _theme = new ThemeSceneVisualsPresenter(roots);
         Content.VisualThemeCatalog.TryGetTheme(theme, out var look);
@@ -72,10 +65,9 @@ internal sealed class BattleFieldScene : IDisposable
             Settings.damageTooltips, roots.damageTooltipsRoot!, roots.criticalDamageTooltipsRoot, Pool);
         var services = new ContainerBuilder();
         services.RegisterInstance<IAudioService>(Audio);
-        services.RegisterInstance(new RewardedAdsService(Debug, save, null, null, null, null));
+        services.RegisterInstance(new RewardedAdsService(Debug, new ProjectSaveState(), null, null, null, null));
         BaseHp = new BackpackHpBarPresenter(Settings.backpackHpBar, roots, Settings.enemyField, services.Build());
         BaseHp.Initialize(Battle, Layout);
-        Battle.StartBattle();
     }
 
     public HeadlessHost Host { get; }

@@ -9,7 +9,7 @@ internal static class LevelRules
 {
     public const int StartCurrency = 50;
 
-    private const int BaseHp = 22;
+    private const int BaseHp = 13;
     private const int BossHpFactor = 8;
 
     /// <summary>The road on which the base HP stand for themselves; a longer one gives more time to shoot.</summary>

@@ -13,6 +13,9 @@ namespace Tindervale.Gameplay.Tests.Content;
 /// </summary>
 internal static class AuthoredContent
 {
+    /// <summary>Tests that read the content run one after the other: it belongs to the game's main thread.</summary>
+    public const string TestCollection = "Authored content";
+
     private static readonly ConcurrentDictionary<string, bool> s_sprites = new(StringComparer.Ordinal);
     private static readonly ConcurrentDictionary<string, bool> s_templates = new(StringComparer.Ordinal);
     private static readonly Lazy<GameContent> s_game = new(Load);

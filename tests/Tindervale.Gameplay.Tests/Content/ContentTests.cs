@@ -3,6 +3,7 @@ using Xunit;
 namespace Tindervale.Gameplay.Tests.Content;
 
 /// <summary>Checks what is authored. Each rule is a case and lists all its faults.</summary>
+[Collection(AuthoredContent.TestCollection)]
 public sealed class ContentTests
 {
     public static TheoryData<string> Rules => [.. ContentRule.All.Select(rule => rule.Name)];

@@ -38,7 +38,8 @@ public sealed class BackpackGridViewTests : IDisposable
         grid.Build(new GridSize(2, 2));
         grid.Build(new GridSize(7, 5));
         var cells = _roots.backpackGridCellsRoot!;
-        Assert.Equal((35, "Cell_0_0", "Cell_0_1", "Cell_6_4"), (cells.ChildCount, cells.ChildAt(0).Name, cells.ChildAt(7).Name, cells.ChildAt(34).Name));
+        Assert.Equal(35, cells.ChildCount);
+        Assert.Equal(("Cell_0_0", "Cell_0_1", "Cell_6_4"), (cells.ChildAt(0).Name, cells.ChildAt(7).Name, cells.ChildAt(34).Name));
         Assert.Equal(new Vector3(13.25f, 22.25f, 5f), grid.GetCellWorldPosition(new GridCoord(6, 4)));
         Assert.Equal(new Vector3(13.25f, 22.25f, 5f), cells.ChildAt(34).Position);
         Assert.Equal(new Vector3(11.75f, 21.25f, 5f), grid.GetGridCenterWorldPosition());

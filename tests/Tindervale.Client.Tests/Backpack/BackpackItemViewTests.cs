@@ -211,7 +211,7 @@ public sealed class BackpackItemViewTests : IDisposable
     {
         var view = Place("TheBoy", 7);
         var look = LookOf(view);
-        Assert.Equal("Level4", look.Name);
+        Assert.Equal("fighters/TheBoy-4", look.Name);
         _stage.Render();
         Assert.Same(look, LookOf(view));
     }

@@ -146,7 +146,8 @@ public sealed class BackpackPlacedItemsPresenterTests : IDisposable
 
     private static WeaponRuntime Helper(BackpackPlacementData placement)
     {
-        var runtime = new WeaponRuntime { WeaponId = placement.item.itemId, Placement = placement, SupportEffectType = WeaponSupportEffectType.DamageAura };
+        var runtime = new WeaponRuntime { WeaponId = placement.item.itemId, Placement = placement };
+        runtime.SupportEffectType = WeaponSupportEffectType.DamageAura;
         runtime.BaseStats.supportEffectValue = 1f;
         return runtime;
     }

@@ -22,9 +22,7 @@ public sealed class BackpackStage : IDisposable
     {
         Host = new HeadlessHost(new EmptyGame());
         BackpackTemplates.Register(() => Visuals);
-
-        // Nothing here needs the looks of shots and hits.
-        ContentJson.RegisterReference<Template>(name => Templates.Find(name) ?? new Template<SceneObject>(name, () => new SceneObject(name)));
+        BattleFieldTemplates.Register();
         Visuals = ContentJson.Load<WeaponVisualCatalog>("data/weapon-visuals.json");
         Weapons = ContentJson.Load<WeaponDatabaseSO>("data/weapons.json");
 

@@ -65,7 +65,8 @@ public sealed class FighterTemplateTests
             Assert.DoesNotContain(Images(shop), image => image.Object.ActiveSelf);
         });
 
-        static IEnumerable<Engine.UI.Image> Images(WeaponLevelImageSet set) => Enumerable.Range(1, 4).Select(level => set.GetLevelImage(level)!);
+        static IEnumerable<Engine.UI.Image> Images(WeaponLevelImageSet set) =>
+            Enumerable.Range(1, 4).Select(level => set.GetLevelImage(level)!);
     }
 
     [Fact]

@@ -1,13 +1,14 @@
 using System.Numerics;
 using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Backpack.Mastery;
+using Tindervale.Client.Common;
 using Tindervale.Client.Effects;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay;
 using Tindervale.Gameplay.Weapons;
+using static Tindervale.Gameplay.GameConstants;
 
 namespace Tindervale.Client.Backpack.Fighters;
 
@@ -31,7 +32,8 @@ internal sealed partial class FighterBuilder
         ripple.Transform.LocalScale = new Vector2(RippleWidth);
         ripple.Add<SpriteRenderer>(r =>
         {
-            (r.Sprite, r.Material, r.Color) = (PlaceholderSpriteLibrary.WhiteSquare, new Material(MaterialKind.RippleBurst), ColorOf(WeaponDamageType.Electric));
+            (r.Sprite, r.Material) = (PlaceholderSpriteLibrary.WhiteSquare, new Material(MaterialKind.RippleBurst));
+            r.Color = ColorOf(WeaponDamageType.Electric);
             (r.LayerName, r.Order) = (SortingPlace.DragLayer, RippleOrder);
         });
         ripple.Add<TriggeredRadialRippleRefractionView>();
@@ -59,122 +61,131 @@ internal sealed partial class FighterBuilder
         _ => "#FFF4DC",
     });
 
-    /// <summary>A golden rim in the shape of the cells.</summary>
-    private SortingGroup AddMergeHighlight(Rect cells)
+    /// <summary>A golden rim in the shape of the _cells.</summary>
+    private SortingGroup AddMergeHighlight()
     {
-        var highlight = _view.mergeHighlightVisualRoot = new SceneObject(WeaponView.MergeHighlightName, _root.Transform);
-        AddRim(highlight.Transform, cells, MergeRim, s_mergeRim);
+        var highlight = _view.mergeHighlightVisualRoot = _root.Transform.Add(WeaponView.MergeHighlightName).Object;
+        AddRim(highlight.Transform, MergeRim, s_mergeRim);
         highlight.SetActive(false);
         return highlight.Add<SortingGroup>();
     }
 
     /// <summary>Light in the colour of the fighter's damage, for as long as its ability lasts.</summary>
-    private void AddSkillLight(Rect cells)
+    private void AddSkillLight()
     {
-        var light = _view.skillVisualRoot = new SceneObject("SkillLight", _root.Transform);
+        var light = _view.skillVisualRoot = _root.Transform.Add("SkillLight").Object;
         light.Add<SortingGroup>(g => (g.LayerName, g.Order) = (SortingPlace.DragLayer, SkillLightOrder));
-        var color = AddRim(light.Transform, cells, SkillRim, Silhouette(ColorOf(_look?.DamageType ?? WeaponDamageType.None)));
-        AddRim(light.Transform, cells, SkillRim * 0.45f, s_skillRim);
-        light.Add<Animator>(a => a.Controller = new AnimatorController().Layer("Base", l => l
-            .State("Shine", new Clip(0.8f, loop: true).Tint(color, static t => Color.White.WithAlpha(0.8f + 0.2f * MathF.Sin(t * MathF.Tau))))));
+        var color = AddRim(light.Transform, SkillRim, Silhouette(ColorOf(_look?.DamageType ?? WeaponDamageType.None)));
+        AddRim(light.Transform, SkillRim * 0.45f, s_skillRim);
+        var shine = new Clip(0.8f, loop: true).Tint(color, static t => Color.White.WithAlpha(0.8f + 0.2f * MathF.Sin(t * MathF.Tau)));
+        light.Add<Animator>(a => a.Controller = new AnimatorController().Layer("Base", l => l.State("Shine", shine)));
         light.SetActive(false);
     }
 
-    private SpriteRenderer AddRim(Transform parent, Rect cells, float width, Material material)
+    private SpriteRenderer AddRim(Transform parent, float width, Material material)
     {
-        var rim = new SceneObject("Rim", parent);
-        var size = (cells.Size + new Vector2(2f * width)) / cells.Size;
-        rim.Transform.LocalScale = size;
-        rim.Transform.LocalPosition = new Vector3(cells.Center * (Vector2.One - size), 0f);
-        return rim.Add<SpriteRenderer>(r => (r.Sprite, r.Material, r.Order) = (ClothOf(_figures[0]).Sprite, material, 1));
+        var size = (_cells.Size + new Vector2(2f * width)) / _cells.Size;
+        var rim = parent.Add("Rim", _cells.Center * (Vector2.One - size));
+        rim.LocalScale = size;
+        return rim.Object.Add<SpriteRenderer>(r => (r.Sprite, r.Material, r.Order) = (ClothOf(_figures[0]).Sprite, material, 1));
     }
 
-    private void AddPuff(Rect cells)
+    private void AddPuff()
     {
         _view.spawnOffVisualBeforeRemovalDelay = PuffSeconds;
-        _view.spawnOffVisual = new SceneObject("Puff", _root.Transform).Add<ParticleEffect>(p =>
+        _view.spawnOffVisual = _root.Transform.Add("Puff", _cells.Center).Object.Add<ParticleEffect>(p =>
         {
             (p.LayerName, p.Order, p.PlaysWhenEnabled) = (SortingPlace.TowerLayer, PuffOrder, false);
             p.Sprite = SpriteStore.Find("effects/bit-stuffing");
-            p.Burst = (int)(14f * cells.Width * cells.Height);
+            p.Burst = (int)(14f * _cells.Width * _cells.Height);
             p.Duration = 0.05f;
-            p.Radius = 0.2f * (cells.Width + cells.Height);
+            p.Radius = 0.2f * (_cells.Width + _cells.Height);
             p.Lifetime = (0.25f, PuffSeconds);
             p.Speed = (0.4f, 1.6f);
             p.Drag = 4f;
             p.Size = (0.2f, 0.45f);
             p.Spin = (-120f, 120f);
         });
-        _view.spawnOffVisual.Transform.LocalPosition = new Vector3(cells.Center, 0f);
     }
+
+    /// <summary>Stars that fly off when two have become one.</summary>
+    private ParticleEffect AddStars() => _root.Transform.Add("Stars", _cells.Center).Object.Add<ParticleEffect>(p =>
+    {
+        (p.LayerName, p.Order, p.PlaysWhenEnabled) = (SortingPlace.TowerLayer, PuffOrder, false);
+        p.Sprite = SpriteStore.Find("effects/bit-star");
+        (p.Burst, p.Duration, p.Radius) = (9, 0.05f, 0.15f * (_cells.Width + _cells.Height));
+        (p.Lifetime, p.Speed, p.Drag) = ((0.4f, 0.65f), (3f, 5.5f), 5f);
+        (p.Size, p.Spin) = ((0.16f, 0.28f), (-240f, 240f));
+    });
 
     private Action? AddRipple(SceneObject level, Transform muzzle)
     {
-        if (_weaponId != GameConstants.WeaponIds.Electrician) return null;
+        if (_weaponId != WeaponIds.Electrician) return null;
         return level.Add<ElectricianSkillRippleView>(v => (v.ripplePrefab, v._parentInstantiate) = (s_ripple, muzzle)).PlaySkillRipple;
     }
 
-    private void AddMastery(Rect cells, Transform counter)
+    private void AddMastery()
     {
         switch (_weaponId)
         {
-            case GameConstants.WeaponIds.TheBoy:
+            case WeaponIds.TheBoy:
                 AddSwitch(BackpackItemView.MasteryPoisonVisualName, "green-stone", 1, 4);
                 break;
-            case GameConstants.WeaponIds.Mine:
+            case WeaponIds.Mine:
                 AddSwitch(BackpackItemView.MasteryMineShineVisualName, "shine", 1, 4);
                 break;
-            case GameConstants.WeaponIds.Electrician:
+            case WeaponIds.Electrician:
                 _view.defaultMasteryElectricianEyesVisual = AddSwitch("Eyes", "eyes-glow", 1, 3);
                 _view.maxMergeLevelMasteryElectricianEyesVisual = AddSwitch("MaxLevelEyes", "eyes-glow", 4, 4);
                 _view.defaultMasteryElectricianGunLightVisual = AddSwitch("GunLight", "gun-light", 1, 3);
                 _view.maxMergeLevelMasteryElectricianGunLightVisual = AddSwitch("MaxLevelGunLight", "gun-light", 4, 4);
                 break;
-            case GameConstants.WeaponIds.Iceman:
+            case WeaponIds.Iceman:
                 _view.defaultMasteryIcemanSnowVisual = AddSwitch("Snow", "snow", 1, 3);
                 _view.maxMergeLevelMasteryIcemanSnowVisual = AddSwitch("MaxLevelSnow", "snow", 4, 4);
-                AddRisingBits(_view.defaultMasteryIcemanSnowVisual, cells, "effects/bit-snowflake", speed: -0.5f);
-                AddRisingBits(_view.maxMergeLevelMasteryIcemanSnowVisual, cells, "effects/bit-snowflake", speed: -0.5f);
+                AddRisingBits(_view.defaultMasteryIcemanSnowVisual, "effects/bit-snowflake", speed: -0.5f);
+                AddRisingBits(_view.maxMergeLevelMasteryIcemanSnowVisual, "effects/bit-snowflake", speed: -0.5f);
                 break;
-            case GameConstants.WeaponIds.Android:
-                var blueXp = new SceneObject("BlueXp", _root.Transform);
-                AddRisingBits(blueXp, cells, "effects/bit-xp", speed: 0.6f);
+            case WeaponIds.Android:
+                var blueXp = _root.Transform.Add("BlueXp").Object;
+                AddRisingBits(blueXp, "effects/bit-xp", speed: 0.6f);
                 blueXp.SetActive(false);
                 _root.Add<AndroidMasteryVisualSet>(s => s.blueXp = blueXp);
                 break;
         }
 
-        foreach (var level in _levels) AddMasterySet(level, counter);
+        foreach (var level in _levels) AddMasterySet(level);
     }
 
-    private void AddMasterySet(SceneObject level, Transform counter)
+    private void AddMasterySet(SceneObject level)
     {
         switch (_weaponId)
         {
-            case GameConstants.WeaponIds.Lumberjack:
+            case WeaponIds.Lumberjack:
                 level.Add<LumberjackMasteryVisualSet>(s => s.eyes = level.Descendant("eyes-glow"));
                 break;
-            case GameConstants.WeaponIds.SpeedFlag:
-                level.Add<SpeedFlagMasteryVisualSet>(s => (s.lightningBlinks, s.shine) = (level.Descendant("lightning"), level.Descendant("shine")));
+            case WeaponIds.SpeedFlag:
+                level.Add<SpeedFlagMasteryVisualSet>(s =>
+                    (s.lightningBlinks, s.shine) = (level.Descendant("lightning"), level.Descendant("shine")));
                 break;
-            case GameConstants.WeaponIds.DamageFlag:
+            case WeaponIds.DamageFlag:
                 var body = level.Child("body")!.Get<SpriteRenderer>()!;
                 var red = level.Descendant("red-body")!.Get<SpriteRenderer>()!.Sprite;
                 level.Add<DamageFlagMasteryVisualSet>(s =>
                     (s.shine, s.body, s.greenSprite, s.redSprite) = (level.Descendant("shine"), body, body.Sprite, red));
                 break;
-            case GameConstants.WeaponIds.Engineer:
+            case WeaponIds.Engineer:
                 level.Add<EngineerMasteryAuraVisual>(s => s.aura = level.Descendant("aura"));
                 break;
-            case GameConstants.WeaponIds.Tomahawk:
-                level.Add<TomahawkMasteryVisualSet>(s => (s.wind, s.chargeCounterAnchor) = (level.Descendant("wind"), counter));
+            case WeaponIds.Tomahawk:
+                level.Add<TomahawkMasteryVisualSet>(s => (s.wind, s.chargeCounterAnchor) = (level.Descendant("wind"), _counter));
                 break;
         }
     }
 
     private SceneObject AddSwitch(string name, string part, int firstTier, int lastTier)
     {
-        var item = new SceneObject(name, _root.Transform);
+        var item = _root.Transform.Add(name).Object;
         item.SetActive(false);
         var parts = item.Add<PartSwitch>().Parts;
         for (var tier = firstTier; tier <= lastTier; tier++) parts.Add(_levels[tier - 1].Descendant(part)!);
@@ -182,17 +193,16 @@ internal sealed partial class FighterBuilder
     }
 
     /// <summary>Small things that float up, or down, in front of the fighter.</summary>
-    private void AddRisingBits(SceneObject parent, Rect cells, string drawing, float speed)
+    private void AddRisingBits(SceneObject parent, string drawing, float speed)
     {
-        var place = new SceneObject("Bits", parent.Transform);
-        place.Transform.LocalPosition = new Vector3(cells.Center - new Vector2(0f, MathF.Sign(speed) * cells.Height * 0.3f), 0f);
-        place.Add<ParticleEffect>(p =>
+        var place = parent.Transform.Add("Bits", _cells.Center - new Vector2(0f, MathF.Sign(speed) * _cells.Height * 0.3f));
+        place.Object.Add<ParticleEffect>(p =>
         {
             (p.LayerName, p.Order, p.IsLooping) = (SortingPlace.TowerLayer, PuffOrder, true);
             p.Sprite = SpriteStore.Find(drawing);
             (p.Rate, p.Duration, p.Lifetime) = (8f, 1f, (0.9f, 1.4f));
             (p.Direction, p.Cone, p.Speed) = (MathF.Sign(speed) * 90f, 20f, MathF.Abs(speed));
-            (p.Radius, p.Size, p.Spin) = (cells.Width * 0.45f, (0.14f, 0.24f), (-60f, 60f));
+            (p.Radius, p.Size, p.Spin) = (_cells.Width * 0.45f, (0.14f, 0.24f), (-60f, 60f));
         });
     }
 }

@@ -20,7 +20,9 @@ internal sealed class FighterMoves
     private const float MergeSeconds = 0.32f;
     private const float FallAsleepSeconds = 0.35f;
 
-    private static readonly Curve s_abilityCrouch = new((0f, 0f), (0.2f, 0.12f), (0.36f, -0.1f), (0.58f, -0.04f), (0.68f, 0.1f), (0.85f, -0.02f), (1f, 0f));
+    private static readonly Curve s_abilityCrouch =
+        new((0f, 0f), (0.2f, 0.12f), (0.36f, -0.1f), (0.58f, -0.04f), (0.68f, 0.1f), (0.85f, -0.02f), (1f, 0f));
+
     private static readonly Curve s_abilityHop = new((0.24f, 0f), (0.45f, 0.2f), (0.64f, 0f));
     private static readonly Curve s_abilityRaise = new((0f, 0f), (0.2f, -25f), (0.4f, 60f), (0.62f, 45f), (0.85f, 0f));
     private static readonly Curve s_dropSquash = new((0f, 0.12f), (0.4f, -0.05f), (0.75f, 0.02f), (1f, 0f));
@@ -54,10 +56,11 @@ internal sealed class FighterMoves
         float At(float seconds) => MathF.Max(_fireSeconds + seconds, 0f) / _shotSeconds;
     }
 
+    /// <param name="merged">What else happens when two fighters have become this one.</param>
     /// <param name="abilityReleased">What else happens when the ability acts.</param>
     public AnimatorController Build(
         FighterRig rig, FighterSleep sleep, WeaponAnimationEventRelay relay, SpriteRenderer muzzleFlash, SpriteRenderer whiteFlash,
-        Action? abilityReleased)
+        Action merged, Action? abilityReleased)
     {
         var controller = new AnimatorController()
             .Float("Angle", LeftAngle).Trigger("Attack").Trigger("Skill").Trigger("Spawn").Bool("MergeSpawn")
@@ -83,7 +86,8 @@ internal sealed class FighterMoves
                 .State("Drop", new Clip(DropSeconds).Track(t => rig.Body = new BodyPose { Squash = s_dropSquash.At(t) }))
                 .State("Merge", new Clip(MergeSeconds)
                     .Track(t => rig.Body = new BodyPose { Growth = s_mergeGrowth.At(t) })
-                    .Show(whiteFlash.Object, static t => t < 1f).Tint(whiteFlash, static t => Color.White.WithAlpha(s_mergeFlash.At(t))))
+                    .Show(whiteFlash.Object, static t => t < 1f).Tint(whiteFlash, static t => Color.White.WithAlpha(s_mergeFlash.At(t)))
+                    .Event(0f, merged))
                 .GoAny("Merge", static p => p.Bool("MergeSpawn") && p.Trigger("Spawn"))
                 .GoAny("Drop", static p => p.Trigger("Spawn"))
                 .GoAny("Skill", static p => p.Trigger("Skill"))
@@ -99,7 +103,7 @@ internal sealed class FighterMoves
             .Layer("Life", l => l.State("Breath", new Clip(BreathSeconds, loop: true).Track(t =>
             {
                 rig.Apply(values.Float("Angle"), t);
-                sleep.Show(rig.Sleep, t);
+                sleep.Show(rig.Sleep);
             })));
     }
 }

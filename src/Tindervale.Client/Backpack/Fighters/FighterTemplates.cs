@@ -24,7 +24,8 @@ public static class FighterTemplates
         foreach (var file in Resources.List(ArtFolder, "*" + FirstTier))
         {
             var weaponId = Path.GetFileName(file)[..^FirstTier.Length];
-            Templates.Register(new Template<WeaponView>($"fighters/{weaponId}", () => new FighterBuilder(weaponId, FindLook(weaponId)).Build()));
+            Templates.Register(new Template<WeaponView>(
+                $"fighters/{weaponId}", () => new FighterBuilder(weaponId, FindLook(weaponId)).Build()));
             Templates.Register(new Template<WeaponLevelImageSet>($"shop/{weaponId}", () => BuildForCanvas(weaponId)));
         }
 
@@ -37,10 +38,12 @@ public static class FighterTemplates
         var images = new Image[4];
         for (var tier = 1; tier <= images.Length; tier++)
         {
-            root.Holds(Element($"Level{tier}").Fill().Off()
-                .With(out images[tier - 1], i => (i.Sprite, i.PreserveAspect, i.RaycastTarget) = (SpriteStore.Find($"fighters/{weaponId}-{tier}"), true, false)));
+            var drawing = SpriteStore.Find($"fighters/{weaponId}-{tier}");
+            root.Holds(Element($"Level{tier}").Fill().Off().With(
+                out images[tier - 1], i => (i.Sprite, i.PreserveAspect, i.RaycastTarget) = (drawing, true, false)));
         }
 
-        return root.With<WeaponLevelImageSet>(s => (s.level1, s.level2, s.level3, s.level4) = (images[0], images[1], images[2], images[3])).Object;
+        return root.With<WeaponLevelImageSet>(s =>
+            (s.level1, s.level2, s.level3, s.level4) = (images[0], images[1], images[2], images[3])).Object;
     }
 }

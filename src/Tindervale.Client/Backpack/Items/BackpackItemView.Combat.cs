@@ -180,7 +180,8 @@ public sealed partial class BackpackItemView
     /// <summary>While a burst weapon reloads, a faint light rises in it.</summary>
     private void ShowBurstCooldown()
     {
-        if (!IsTemporaryBattleWeapon && AttackPatternType == WeaponAttackPatternType.Burst && IsInBurstCooldown && BurstCooldownDuration > 0f)
+        if (!IsTemporaryBattleWeapon && AttackPatternType == WeaponAttackPatternType.Burst
+            && IsInBurstCooldown && BurstCooldownDuration > 0f)
         {
             SetFlashFill(1f - Numbers.Clamp01(BurstCooldownRemaining / BurstCooldownDuration));
             SetHitFlash(_weaponBurstCooldownHitFlashIntensity);

@@ -1,5 +1,5 @@
-using Tindervale.Gameplay;
 using Tindervale.Gameplay.Combat;
+using static Tindervale.Gameplay.GameConstants;
 
 namespace Tindervale.Client.Backpack.Mastery;
 
@@ -41,17 +41,17 @@ public readonly record struct WeaponMasteryLook
         ref readonly var bonuses = ref runtime.MasteryBonuses;
         return new WeaponMasteryLook
         {
-            IsPoisonous = Is(GameConstants.WeaponIds.TheBoy) && bonuses.poisonChargesOnHit > 0,
-            HasElectricianEyes = Is(GameConstants.WeaponIds.Electrician) && (bonuses.attackSpeedPercent > 0f || bonuses.stunOnHitChance > 0f),
-            HasElectricianGunLight = Is(GameConstants.WeaponIds.Electrician) && bonuses.chainContinuationChance > 0f,
-            HasIcemanSnow = Is(GameConstants.WeaponIds.Iceman) && bonuses.targetSlowDamageBonusEnabled,
-            HasMineShine = Is(GameConstants.WeaponIds.Mine) && bonuses.cashierWalletThresholdAdjacentCritChanceActive,
-            HasLumberjackEyes = Is(GameConstants.WeaponIds.Lumberjack) && bonuses.multiShotProjectileCountOverride > 1,
-            HasSpeedFlagLightning = Is(GameConstants.WeaponIds.SpeedFlag) && bonuses.adjacentElectrifiedOnHitActive,
-            HasSpeedFlagShine = Is(GameConstants.WeaponIds.SpeedFlag) && bonuses.singleTargetBannerMultiplierActive,
-            HasDamageFlagShine = Is(GameConstants.WeaponIds.DamageFlag) && bonuses.singleTargetBannerMultiplierActive,
-            IsDamageFlagRed = Is(GameConstants.WeaponIds.DamageFlag) && runtime.MetaLevel >= DamageFlagRedLevel,
-            HasEngineerAura = Is(GameConstants.WeaponIds.Engineer) && runtime.MetaLevel >= EngineerAuraLevel,
+            IsPoisonous = Is(WeaponIds.TheBoy) && bonuses.poisonChargesOnHit > 0,
+            HasElectricianEyes = Is(WeaponIds.Electrician) && (bonuses.attackSpeedPercent > 0f || bonuses.stunOnHitChance > 0f),
+            HasElectricianGunLight = Is(WeaponIds.Electrician) && bonuses.chainContinuationChance > 0f,
+            HasIcemanSnow = Is(WeaponIds.Iceman) && bonuses.targetSlowDamageBonusEnabled,
+            HasMineShine = Is(WeaponIds.Mine) && bonuses.cashierWalletThresholdAdjacentCritChanceActive,
+            HasLumberjackEyes = Is(WeaponIds.Lumberjack) && bonuses.multiShotProjectileCountOverride > 1,
+            HasSpeedFlagLightning = Is(WeaponIds.SpeedFlag) && bonuses.adjacentElectrifiedOnHitActive,
+            HasSpeedFlagShine = Is(WeaponIds.SpeedFlag) && bonuses.singleTargetBannerMultiplierActive,
+            HasDamageFlagShine = Is(WeaponIds.DamageFlag) && bonuses.singleTargetBannerMultiplierActive,
+            IsDamageFlagRed = Is(WeaponIds.DamageFlag) && runtime.MetaLevel >= DamageFlagRedLevel,
+            HasEngineerAura = Is(WeaponIds.Engineer) && runtime.MetaLevel >= EngineerAuraLevel,
         };
 
         bool Is(string weaponId) => string.Equals(runtime.WeaponId, weaponId, StringComparison.OrdinalIgnoreCase);

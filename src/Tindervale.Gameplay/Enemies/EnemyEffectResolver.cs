@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Combat.Hits;
 
 namespace Tindervale.Gameplay.Enemies;
 
@@ -143,14 +144,13 @@ public sealed class EnemyEffectResolver
             return;
         }
 
-        const string damageType = "PoisonTick";
         var request = new DamageRequest(
             tick.Enemy, tick.BaseDamage, ApplyElectrified: true, ApplyDefense: true, tick.SourceWeaponRuntimeId,
             new DamageDebugContext(
-                tick.SourceWeaponId, SourceWeaponRuntimeId: tick.SourceWeaponRuntimeId, DamageType: damageType));
+                tick.SourceWeaponId, SourceWeaponRuntimeId: tick.SourceWeaponRuntimeId, DamageType: DamageTypes.PoisonTick));
         var didKill = _poisonedBattle!.ApplyDamage(request, out var resolved);
         _onPoisonDamageApplied?.Invoke(new DamageTooltipRequest(
-            tick.Enemy, tick.Enemy.RuntimeId, tick.SourceWeaponId, null, tick.SourceWeaponRuntimeId, damageType,
+            tick.Enemy, tick.Enemy.RuntimeId, tick.SourceWeaponId, null, tick.SourceWeaponRuntimeId, DamageTypes.PoisonTick,
             resolved.FinalDamage, IsCritical: false, didKill, AppliedPoison: true));
     }
 

@@ -9,6 +9,7 @@ public static class DamageTypes
     public const string Aoe = "AoE";
     public const string AoePrimary = "AoE|Primary";
     public const string Chain = "Chain";
+    public const string PoisonTick = "PoisonTick";
     public const string Execute = "Execute";
     public const string PerkExplosion = "PerkExplosion";
     public const string PerkSplash = "AoE|Perk";

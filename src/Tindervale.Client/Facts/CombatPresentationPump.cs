@@ -1,0 +1,33 @@
+namespace Tindervale.Client.Facts;
+
+/// <summary>What a handler is given besides the fact.</summary>
+public sealed class CombatPresentationContext(Action<Exception>? handlerExceptionLogger)
+{
+    /// <summary>Of the fact that is being told.</summary>
+    public CombatFactMeta Meta { get; private set; }
+
+    public void SetMeta(CombatFactMeta meta) => Meta = meta;
+
+    public void ReportHandlerException(Exception error) => handlerExceptionLogger?.Invoke(error);
+}
+
+/// <summary>Tells the handlers, once a frame, what has happened since the last time.</summary>
+public sealed class CombatPresentationPump
+{
+    private readonly CombatFactStreamRegistry _streams;
+    private readonly CombatFactHandlerRegistry _handlers;
+    private readonly CombatPresentationContext _context;
+
+    public CombatPresentationPump(
+        CombatFactStreamRegistry streams, CombatFactHandlerRegistry handlers, CombatPresentationContext context)
+    {
+        ArgumentNullException.ThrowIfNull(streams);
+        ArgumentNullException.ThrowIfNull(handlers);
+        ArgumentNullException.ThrowIfNull(context);
+        _streams = streams;
+        _handlers = handlers;
+        _context = context;
+    }
+
+    public void Flush() => _streams.Flush(_handlers, _context);
+}

@@ -1,0 +1,16 @@
+namespace Tindervale.Gameplay.Configs;
+
+/// <summary>The authored tuning of what surrounds the battles of a run.</summary>
+public sealed class GameplayLoopSettings
+{
+    /// <summary>Begins a run as soon as the gameplay scene is there.</summary>
+    public bool autoStartOnSceneLoad = true;
+
+    /// <summary>Offers in the battle shop's strip.</summary>
+    public int shopOfferCount = 3;
+
+    public float perksPlaceholderDuration = 2f;
+
+    /// <summary>Perks that one upgrade of all owned ones improves.</summary>
+    public int ownedPerksRandomUpgradeCount = 3;
+}

@@ -32,7 +32,7 @@ public static class EnemyPassiveEvaluator
     public static bool IsPoisonHealActive(EnemyRuntime enemy) => enemy.HasPassive(EnemyPassiveType.PoisonHeals);
 
     /// <summary>Forgets which missing values were reported.</summary>
-    internal static void ResetStaticState() => s_reported.Clear();
+    public static void ResetStaticState() => s_reported.Clear();
 
     private static float ResolvePerCharge(EnemyRuntime enemy, EnemyPassiveType passive, float value, string parameter)
     {

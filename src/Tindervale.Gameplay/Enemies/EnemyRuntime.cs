@@ -121,11 +121,14 @@ public sealed partial class EnemyRuntime
     public bool HasAbilityFreezeVisual => AbilityFreezeVisualLockCount > 0;
 
     /// <summary>Cells a second right now, all holds, slows and boosts counted.</summary>
-    public float CurrentSpeed
+    public float CurrentSpeed => IsStunned ? 0f : UnstunnedSpeed;
+
+    /// <summary>The same as soon as no stun holds it any more.</summary>
+    public float UnstunnedSpeed
     {
         get
         {
-            if (IsBossAbilityCasting || HasAbilityStop || IsStunned) return 0f;
+            if (IsBossAbilityCasting || HasAbilityStop) return 0f;
             var slow = SlowPercent;
             return Speed
                 * (1f - EnemyEffectChargeRules.GetGlobalEnemySpeedReductionPercent())

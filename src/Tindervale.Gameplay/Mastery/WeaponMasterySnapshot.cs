@@ -78,7 +78,7 @@ public sealed class WeaponMasterySnapshot
     }
 
     /// <summary>The weapon's first row of that type that fits; for effects that do not add up.</summary>
-    internal bool TryFindUnlockedEffect(
+    public bool TryFindUnlockedEffect(
         string? weaponId, WeaponMasteryEffectType effectType, Func<WeaponMasteryEffectRow, bool> fits, out WeaponMasteryEffectRow row)
     {
         var rows = GetUnlockedEffectsForWeapon(weaponId);

@@ -16,6 +16,7 @@ public static class DamageTypes
     public const string MasteryCriticalArea = "MasteryCriticalArea";
     public const string MasteryFieldKillExplosion = "MasteryFieldKillExplosion";
     public const string MasteryMineExpireGrenade = "MasteryMineExpireGrenade";
+    public const string MasteryMineExpireGrenadeArea = "AoE|MasteryMineExpireGrenade";
     public const string FieldEffect = "AoE|FieldEffect";
     public const string WorldEffect = "AoE|WorldEffect";
     public const string Ability = "Ability";

@@ -86,9 +86,10 @@ public static partial class WeaponMasteryTrapHandler
     }
 
     /// <summary>What the grenade does where it lands.</summary>
+    /// <param name="reportHit">Hears of each enemy that took damage: how much, and whether it died of it.</param>
     public static void ApplyGrenadeBlast(
         BattleController battleController, EnemyWorldPositionResolver positionResolver, WeaponRuntime? sourceWeapon, Vector3 position,
-        int damage, float radius)
+        int damage, float radius, Action<EnemyRuntime, int, bool>? reportHit = null)
     {
         // A kill can set off other explosions that change the list.
         EnemyRuntime[] enemies = [.. battleController.RunState.AliveEnemies];
@@ -96,11 +97,12 @@ public static partial class WeaponMasteryTrapHandler
         {
             if (!enemy.IsAlive || !positionResolver(enemy, out var enemyPosition) || Vector3.Distance(enemyPosition, position) > radius)
                 continue;
-            battleController.ApplyDamage(
+            var didKill = battleController.ApplyDamage(
                 new DamageRequest(
                     enemy, damage, ApplyElectrified: true, ApplyDefense: true,
                     DebugContext: DamageDebugContextFactory.FromWeapon(sourceWeapon, DamageTypes.MasteryMineExpireGrenade, false, damage)),
-                out _);
+                out var resolved);
+            if (resolved.FinalDamage > 0) reportHit?.Invoke(enemy, resolved.FinalDamage, didKill);
         }
     }
 

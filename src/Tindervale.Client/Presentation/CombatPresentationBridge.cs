@@ -1,0 +1,110 @@
+using Tindervale.Client.Backpack.Items;
+using Tindervale.Client.Enemies;
+using Tindervale.Client.Pooling;
+using Tindervale.Client.Projectiles;
+using Tindervale.Client.Run;
+using Tindervale.Client.Tooltips;
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Combat.Firing;
+using Tindervale.Gameplay.Combat.Projectiles;
+
+namespace Tindervale.Client.Presentation;
+
+/// <summary>
+/// Stands between combat and the views of the battle field. Combat asks it where things are, and has it make every
+/// projectile, because only the views know where a muzzle is; the views hear from it what to show at once. One bridge serves
+/// all runs of its scene.
+/// </summary>
+public sealed partial class CombatPresentationBridge
+{
+    private const float SmallestRange = 0.01f;
+
+    private readonly IBackpackBoard _backpackShopDragController;
+    private readonly GameplayPresentationSettings _presentationSettings;
+    private readonly EnemyFieldPresenter _enemyFieldPresenter;
+    private readonly ProjectilePresenter _projectilePresenter;
+    private readonly IAudioService _audioService;
+    private readonly DamageTooltipPresenter? _damageTooltipPresenter;
+    private readonly AttributeChangePresenter? _attributeChangePresenter;
+    private readonly MasteryCounterPresenter? _masteryCounterPresenter;
+    private readonly float _weaponFlashDuration;
+    private readonly float _projectileLifetime;
+    private readonly float _projectileMaxDistance;
+
+    // PERF: combat is handed this with every projectile that moves.
+    private readonly EnemyWorldPositionResolver _enemyCombatPositionResolver;
+
+    private BattleController? _battleController;
+    private WeaponRuntimeService? _weaponRuntimeService;
+    private WeaponCombatService? _weaponCombatService;
+    private ProjectileService? _projectileService;
+
+    public CombatPresentationBridge(
+        IBackpackBoard backpackShopDragController, GameplayPresentationSettings presentationSettings,
+        EnemyFieldPresenter enemyFieldPresenter, ProjectilePresenter projectilePresenter, GameplayVisualPool visualPool,
+        IAudioService audioService, float weaponFlashDuration, float projectileLifetime, float projectileMaxDistance)
+    {
+        ArgumentNullException.ThrowIfNull(backpackShopDragController);
+        ArgumentNullException.ThrowIfNull(presentationSettings);
+        ArgumentNullException.ThrowIfNull(enemyFieldPresenter);
+        ArgumentNullException.ThrowIfNull(projectilePresenter);
+        ArgumentNullException.ThrowIfNull(visualPool);
+        ArgumentNullException.ThrowIfNull(audioService);
+        _backpackShopDragController = backpackShopDragController;
+        _presentationSettings = presentationSettings;
+        _enemyFieldPresenter = enemyFieldPresenter;
+        _projectilePresenter = projectilePresenter;
+        _audioService = audioService;
+        _weaponFlashDuration = MathF.Max(weaponFlashDuration, 0f);
+        _projectileLifetime = MathF.Max(projectileLifetime, SmallestRange);
+        _projectileMaxDistance = MathF.Max(projectileMaxDistance, SmallestRange);
+
+        _enemyCombatPositionResolver = TryGetEnemyCombatWorldPosition;
+
+        // A scene without a place for numbers, or without their templates, goes without them.
+        if (presentationSettings.roots?.damageTooltipsRoot is not { } root || !root.IsAlive()) return;
+        if (presentationSettings.damageTooltips is { } tooltips && tooltips.tooltipPrefab.IsAlive())
+        {
+            _damageTooltipPresenter = new DamageTooltipPresenter(
+                tooltips, root, presentationSettings.roots.criticalDamageTooltipsRoot, visualPool);
+        }
+
+        if (presentationSettings.attributeChanges is { } changes && changes.prefab.IsAlive())
+            _attributeChangePresenter = new AttributeChangePresenter(changes, root, visualPool);
+        if (presentationSettings.masteryCounters is { } counters && counters.prefab.IsAlive())
+            _masteryCounterPresenter = new MasteryCounterPresenter(counters, root, visualPool);
+    }
+
+    private BackpackPlacedItemsPresenter PlacedItems => _backpackShopDragController.PlacedItemsPresenter;
+
+    public void BindCombatServices(
+        BattleController? battleController, WeaponRuntimeService? weaponRuntimeService, WeaponCombatService? weaponCombatService,
+        ProjectileService? projectileService)
+    {
+        _battleController = battleController;
+        _weaponRuntimeService = weaponRuntimeService;
+        _weaponCombatService = weaponCombatService;
+        _projectileService = projectileService;
+    }
+
+    /// <summary>Takes all numbers and labels off the field; the next run starts without them.</summary>
+    public void UnbindCombatServices()
+    {
+        _damageTooltipPresenter?.Clear();
+        _masteryCounterPresenter?.Clear();
+        _attributeChangePresenter?.Clear();
+        BindCombatServices(null, null, null, null);
+        ResetWeaponCountDamageBonusBatch();
+    }
+
+    /// <summary>Each frame, after the facts have been told.</summary>
+    public void Tick()
+    {
+        FlushWeaponCountDamageBonusBatch();
+        _attributeChangePresenter?.Tick(Time.Delta);
+        _masteryCounterPresenter?.Tick();
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Combat.Projectiles;
+using Tindervale.Gameplay.Enemies;
+
+namespace Tindervale.Client.Presentation;
+
+/// <summary>A projectile as a shot, a proc or an ability wants it. What is left out comes from the weapon.</summary>
+internal readonly record struct ProjectileOrder(WeaponRuntime Weapon)
+{
+    /// <summary>Null for a projectile that flies to a point.</summary>
+    public EnemyRuntime? Target { get; init; }
+
+    /// <summary>Null for the weapon's muzzle.</summary>
+    public Vector3? Start { get; init; }
+
+    /// <summary>A fixed point to fly to. A projectile that has one does not follow its target.</summary>
+    public Vector3? Aim { get; init; }
+
+    public ProjectileDamageSourceKind SourceKind { get; init; }
+
+    public int BaseDamage { get; init; }
+
+    public int Damage { get; init; }
+
+    public bool IsCritical { get; init; }
+
+    public bool UsesAbilityInstantKill { get; init; }
+
+    public ProjectilePayloadType Payload { get; init; } = ProjectilePayloadType.Damage;
+
+    public int EffectChargesOverride { get; init; } = ProjectileRuntime.NoEffectChargesOverride;
+
+    public bool UseSkillVisuals { get; init; }
+
+    public bool UseMasteryPoisonVisuals { get; init; }
+
+    /// <summary>Null to ask the weapon whether its ability runs.</summary>
+    public bool? UseActiveAbilityHitVfx { get; init; }
+
+    public bool UseFirefighterCorrosionVisuals { get; init; }
+
+    public int PerkBounces { get; init; }
+
+    public bool IsPerkBounce { get; init; }
+
+    public int Continuations { get; init; }
+
+    public float ContinuationChanceRemainder { get; init; }
+
+    /// <summary>Flies on to where its target was last.</summary>
+    public bool OutlivesTarget { get; init; }
+
+    public string? PlannedImpactEnemyId { get; init; }
+
+    public bool UsesContactDamage { get; init; }
+
+    public float ContactRadius { get; init; } = ProjectileRuntime.NoRadius;
+
+    public bool HitsWholeLine { get; init; }
+
+    /// <summary>How much of this frame it has flown already; below 0 it is all of it.</summary>
+    public float InitialSeconds { get; init; } = -1f;
+
+    /// <summary>0 for the usual lifetime and range.</summary>
+    public float Lifetime { get; init; }
+
+    public float MaxDistance { get; init; }
+
+    public float InitialDamageDeltaY { get; init; }
+
+    public float InitialDamageMultiplier { get; init; } = 1f;
+}

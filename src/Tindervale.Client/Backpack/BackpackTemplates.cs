@@ -30,8 +30,19 @@ public static class BackpackTemplates
         Templates.Register(GridCell);
         foreach (var cloth in Resources.List("art/themes", "cloth.svg"))
             RegisterDrawing(cloth, SortingPlace.DefaultLayer, BattleOrder.Backpack);
+        foreach (var label in Resources.List("art/themes", "label-*.svg"))
+            RegisterDrawing(label, SortingPlace.DefaultLayer, BattleOrder.Backpack);
         foreach (var aura in Resources.List("art/effects", "aura-*.svg"))
             RegisterDrawing(aura, SortingPlace.TowerLayer, AuraOrder);
+    }
+
+    /// <summary>Gives the groups of the backpack what they show.</summary>
+    public static void Fill(BackpackPresentationSettings settings)
+    {
+        settings.grid.cellPrefab = settings.preview.highlightPrefab = GridCell;
+        settings.blockedCells.labelPrefab = Templates.Find("themes/meadow/label-1");
+        settings.blockedCells.unavailableLabelPrefab = Templates.Find("themes/meadow/label-2");
+        settings.placedItems.sortingLayerName = SortingPlace.TowerLayer;
     }
 
     private static void RegisterDrawing(string file, string layer, int order)

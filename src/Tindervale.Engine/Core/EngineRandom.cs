@@ -9,11 +9,17 @@ namespace Tindervale.Engine.Core;
 public static class EngineRandom
 {
     private static Func<double> s_next = new Random().NextDouble;
+    private static Random? s_ids;
 
     /// <summary>A number from 0 up to, but never, 1.</summary>
     public static float Value => Numbers.ToFloatBelowOne(s_next());
 
-    public static void Seed(int seed) => s_next = new Random(seed).NextDouble;
+    /// <summary>Repeats the same numbers, and the same ids, in every run.</summary>
+    public static void Seed(int seed)
+    {
+        s_next = new Random(seed).NextDouble;
+        s_ids = new Random(seed);
+    }
 
     /// <summary>Draws all numbers from <paramref name="next"/>, which must answer in [0, 1).</summary>
     public static void Replace(Func<double> next) => s_next = next;
@@ -23,6 +29,15 @@ public static class EngineRandom
         max <= min ? min : (int)(min + (long)(s_next() * ((long)max - min)));
 
     public static float Range(float min, float max) => min + (max - min) * Value;
+
+    /// <summary>Unique, unless ids are to repeat themselves.</summary>
+    internal static Guid NewId()
+    {
+        if (s_ids is null) return Guid.NewGuid();
+        Span<byte> bytes = stackalloc byte[16];
+        s_ids.NextBytes(bytes);
+        return new Guid(bytes);
+    }
 
     /// <summary>A point inside the circle of radius 1, all places equally likely.</summary>
     public static Vector2 InsideCircle()

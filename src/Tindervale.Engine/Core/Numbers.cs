@@ -78,7 +78,7 @@ public static class Numbers
         value > int.MaxValue ? int.MaxValue : value < int.MinValue ? int.MinValue : (int)value;
 
     /// <summary>A new unique id: 32 lower-case hex digits.</summary>
-    public static string NewId() => Guid.NewGuid().ToString("N");
+    public static string NewId() => EngineRandom.NewId().ToString("N");
 
     private static int Saturate(double value) =>
         double.IsNaN(value) ? 0 : value >= int.MaxValue ? int.MaxValue : value <= int.MinValue ? int.MinValue : (int)value;

@@ -21,7 +21,7 @@ public sealed partial class HeadlessHost : GameHost
 
     private static readonly DateTime s_firstDay = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
 
-    private readonly string _folder = Path.Combine(Path.GetTempPath(), "tindervale-" + Numbers.NewId());
+    private readonly string _folder = Path.Combine(Path.GetTempPath(), "tindervale-" + Guid.NewGuid());
     private readonly List<LogEntry> _log = [];
     private readonly List<string> _expected = [];
 
@@ -216,7 +216,7 @@ public sealed partial class HeadlessHost : GameHost
     private InvalidOperationException Failure(string text)
     {
         _hasFailed = true;
-        var picture = SavePng($"failure-{Numbers.NewId()[..8]}.png");
+        var picture = SavePng($"failure-{Guid.NewGuid()}.png");
         return new InvalidOperationException($"{text}\nPicture: {picture}\n{string.Join("\n", UnexpectedErrors())}");
     }
 }

@@ -1,0 +1,27 @@
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Tasks;
+
+namespace Tindervale.Client.Bootstrap;
+
+/// <summary>The scene that is always there. It brings in the first one that can be played.</summary>
+public static class BootScene
+{
+    public static void Build(Scene scene)
+    {
+        var boot = new SceneObject("Boot");
+        boot.Add<RootBootstrap>();
+        scene.Add(boot);
+    }
+
+    private sealed class RootBootstrap : Component
+    {
+        protected override void OnStart() => LoadFirstSceneAsync().Forget(this);
+
+        private static async Task LoadFirstSceneAsync()
+        {
+            if (Scenes.LoadAsync(GameplayScene.Name, LoadMode.Additive) is not { } loading) return;
+            await loading;
+            if (Scenes.Find(GameplayScene.Name) is { } scene) Scenes.SetActive(scene);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Autofac;
+using Tindervale.Client.Run;
+using Tindervale.Client.Showcase;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Platform;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Device;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Timing;
+
+namespace Tindervale.Client.Bootstrap;
+
+/// <summary>What belongs to the gameplay scene and goes with it.</summary>
+public sealed class GameplayLifetimeScope : ScopeComponent
+{
+    private const int FrameRate = 60;
+
+    protected override void Configure(ScopeBuilder builder)
+    {
+        var bootstrap = Object.Get<GameplayBootstrap>()
+            ?? throw new UnassignedFieldException("GameplayLifetimeScope requires _bootstrap.");
+        builder.OnBuilt(static _ => Machine.Device.TargetFrameRate = FrameRate);
+        builder.OnBuilt(static scope =>
+        {
+            var clock = scope.Resolve<DateTimeService>();
+            InternetConnectionStatusService.Shared.UseUtcNowProvider(() => clock.UtcNow);
+        });
+        builder.Instance(bootstrap.PresentationSettings);
+        builder.Instance(bootstrap.LoopSettings);
+        builder.Instance(bootstrap.RuntimeSettings);
+        builder.Instance(bootstrap.PerkDatabase);
+
+        var services = builder.Services;
+        services.Register(static c => new BaseHpMetaProgressPreferenceStorage(
+            c.Resolve<ProjectSaveState>(), c.Resolve<SaveService>().RequestForceSave)).SingleInstance();
+        services.RegisterType<BaseHpMetaProgressService>().SingleInstance();
+        builder.Instance(InternetConnectionStatusService.Shared);
+        services.RegisterType<GameplayRuntimeController>().SingleInstance();
+        ShowcaseBattle.Register(builder);
+    }
+}

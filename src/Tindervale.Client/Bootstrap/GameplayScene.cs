@@ -1,0 +1,47 @@
+using Tindervale.Client.Backpack;
+using Tindervale.Client.Presentation;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Content;
+
+namespace Tindervale.Client.Bootstrap;
+
+/// <summary>Everything that stands in the scene of the battles.</summary>
+public static class GameplayScene
+{
+    public const string Name = "GameplayScene";
+
+    public static void Build(Scene scene, GameContent content)
+    {
+        var settings = CreateSettings(scene, content);
+        var bootstrap = new SceneObject("Gameplay");
+        bootstrap.Add<GameplayBootstrap>(b =>
+            (b.presentationSettings, b.runtimeSettings, b.perkDatabase) = (settings, content.RuntimeSettings, content.PerkDatabase));
+        bootstrap.Add<GameplayLifetimeScope>();
+        scene.Add(bootstrap);
+    }
+
+    /// <summary>Adds the places of the battle to a scene, and tells what is to stand there.</summary>
+    public static GameplayPresentationSettings CreateSettings(Scene scene, GameContent content)
+    {
+        var eye = new SceneObject("Camera");
+        var camera = eye.Add<Camera>(c => c.Background = Color.FromHex("#40294F"));
+        scene.Add(eye);
+
+        var settings = new GameplayPresentationSettings
+        {
+            cameras = { worldCamera = camera, uiCamera = camera },
+            roots = GameplaySceneRoots.Build(scene),
+            visuals =
+            {
+                weaponVisualCatalog = content.WeaponVisualCatalog,
+                weaponStatPresentationConfig = content.WeaponStatPresentationConfig,
+                enemyVisualCatalog = content.EnemyVisualCatalog,
+                visualThemeCatalog = content.VisualThemeCatalog,
+            },
+        };
+        BattleFieldTemplates.Fill(settings);
+        BackpackTemplates.Fill(settings.backpack);
+        return settings;
+    }
+}

@@ -1,0 +1,143 @@
+using Autofac;
+using Tindervale.Client.Audio;
+using Tindervale.Client.Timing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Platform;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Collection;
+using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Device;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Weapons;
+
+namespace Tindervale.Client.Bootstrap;
+
+/// <summary>What lives as long as the game: content, the player's state and save, and the services around them.</summary>
+public sealed class ProjectLifetimeScope : ScopeComponent
+{
+    private const int FrameRate = 60;
+
+    public GameContent? content;
+
+    protected override void Configure(ScopeBuilder builder)
+    {
+        builder.OnBuilt(static _ => Machine.Device.TargetFrameRate = FrameRate);
+        RegisterContent(builder, content!);
+        RegisterDevice(builder);
+        RegisterPlayer(builder.Services);
+        RegisterSave(builder.Services);
+        builder.EntryPoint<ProjectSaveEntryPoint>();
+        builder.OnBuilt(BindPlayer);
+        MetaGameActivityRegistration.Register(builder.Services, content!.ActivitiesConfig);
+        RegisterDebug(builder.Services);
+    }
+
+    private static void RegisterContent(ScopeBuilder builder, GameContent content)
+    {
+        builder.Instance(content.LevelDatabase);
+        builder.Instance(content.LevelRewardsAndHpConfig);
+        builder.Instance(content.WaveRewardsDatabase);
+        builder.Instance(content.DailyQuestDatabase);
+        builder.Instance(content.LayoutDatabase);
+        builder.Instance(content.UnitDatabase);
+        builder.Instance(content.WeaponDatabase);
+        builder.Instance(content.WeaponMasteryDatabase);
+        builder.Instance(content.WeaponVisualCatalog);
+        builder.Instance(content.WeaponStatPresentationConfig);
+        builder.Instance(content.WeaponCardUpgradeCostConfig);
+        builder.Instance(content.SoundsConfig);
+    }
+
+    private static void RegisterDevice(ScopeBuilder builder)
+    {
+        var services = builder.Services;
+        services.RegisterType<ApplicationSettingsData>().SingleInstance();
+        services.RegisterType<SoundController>().As<SoundController, IAudioService>().SingleInstance();
+        builder.EntryPoint<SoundControllerLifetime>();
+        services.RegisterType<AnalyticsService>().SingleInstance();
+        services.RegisterType<CurrencyAnalyticsTracker>().SingleInstance();
+        services.RegisterType<OstrelKitVariableProvider>().SingleInstance();
+        services.Register(static c => new TimeManager(
+            c.Resolve<ProjectSaveState>(), c.Resolve<DateTimeService>(), c.Resolve<SaveService>().RequestForceSave)).SingleInstance();
+        services.Register(static c => new DateTimeService(c.Resolve<ProjectSaveState>(), SaveRequest(c))).SingleInstance();
+        services.Register(static _ => ApplicationTimeChangeGuardService.Shared).SingleInstance().ExternallyOwned();
+        services.Register(static c => new UserMetaService(c.Resolve<DateTimeService>(), Machine.Device.Version)).SingleInstance();
+        services.Register(static c => new RewardedAdsService(
+            c.Resolve<BattleDebugSettings>(), c.Resolve<ProjectSaveState>(), SaveRequest(c), null, null, null)).SingleInstance();
+    }
+
+    private static void RegisterPlayer(ContainerBuilder services)
+    {
+        services.RegisterInstance(new PlayerMetaSaveData());
+        services.RegisterInstance(new ProjectSaveState());
+        services.RegisterType<MetaStateChangeNotifier>().SingleInstance();
+        services.Register(static c => new WalletDomainService(
+            c.Resolve<PlayerMetaSaveData>().Wallet, c.Resolve<MetaStateChangeNotifier>(), c.Resolve<CurrencyAnalyticsTracker>().Track))
+            .SingleInstance();
+        services.Register(static c => new CollectionsDomainService(
+            c.Resolve<PlayerMetaSaveData>().Collections, c.Resolve<MetaStateChangeNotifier>(), c.Resolve<ProjectSaveState>())).SingleInstance();
+        services.RegisterType<WeaponUpgradeModifierApplier>().SingleInstance();
+        services.Register(static c => new AccountStateDomainService(c.Resolve<PlayerMetaSaveData>().AccountState)).SingleInstance();
+        services.Register(static c => new ActivityProgressDomainService(c.Resolve<PlayerMetaSaveData>().ActivityProgress)).SingleInstance();
+        services.Register(static c => new TalentPurchaseService(
+            c.Resolve<PlayerMetaSaveData>().Talents, c.Resolve<PlayerMetaSaveData>().Wallet, c.Resolve<ProjectSaveState>(), null,
+            c.Resolve<WalletDomainService>())).SingleInstance();
+        services.RegisterType<DailyRewardProgressService>().SingleInstance();
+        services.RegisterType<BattlePassProgressService>().SingleInstance();
+        services.RegisterType<ActivityWorkflowStateService>().SingleInstance();
+        services.RegisterType<DungeonRunSessionService>().SingleInstance();
+    }
+
+    private static void RegisterSave(ContainerBuilder services)
+    {
+        services.RegisterType<SaveRepository>().SingleInstance();
+        services.RegisterType<FileSaveStorage>().SingleInstance();
+        services.RegisterType<JsonSaveSerializer>().SingleInstance();
+        services.RegisterType<SaveMigrationService>().SingleInstance();
+        services.RegisterType<LegacyPreferenceSaveMigration>().SingleInstance();
+        services.RegisterType<SaveValidator>().SingleInstance();
+        services.RegisterType<DefaultSaveFactory>().SingleInstance();
+        services.RegisterType<SaveService>().SingleInstance();
+    }
+
+    private static void RegisterDebug(ContainerBuilder services)
+    {
+        services.RegisterType<BattleControllerAccessor>().SingleInstance();
+        services.RegisterType<BackpackServiceAccessor>().SingleInstance();
+        services.RegisterType<BattleDebugSettings>().SingleInstance();
+    }
+
+    /// <summary>For services that the save itself needs: it is looked up only when something has to be saved.</summary>
+    private static Action SaveRequest(IComponentContext context)
+    {
+        var scope = context.Resolve<ILifetimeScope>();
+        return () => scope.Resolve<SaveService>().RequestForceSave();
+    }
+
+    private static void BindPlayer(ILifetimeScope scope)
+    {
+        var saveState = scope.Resolve<ProjectSaveState>();
+        GameHaptics.BindSaveState(saveState);
+        GameLocalNotifications.BindSaveState(saveState);
+        GameLocalization.BindSaveState(saveState);
+        var clock = scope.Resolve<DateTimeService>();
+        InternetConnectionStatusService.Shared.UseUtcNowProvider(() => clock.UtcNow);
+
+        var bridge = new SceneObject("ProjectLifecycleBridge");
+        Lifetime.KeepAcrossScenes(bridge);
+        bridge.Add<SaveLifecycleBridge>().Initialize(scope.Resolve<SaveService>());
+        bridge.Add<ApplicationTimeChangeGuardBridge>().Initialize(scope.Resolve<ApplicationTimeChangeGuardService>());
+    }
+}

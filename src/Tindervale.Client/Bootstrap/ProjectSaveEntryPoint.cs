@@ -1,0 +1,19 @@
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Saves;
+
+namespace Tindervale.Client.Bootstrap;
+
+/// <summary>
+/// Loads the player's save and brings up what depends on it. The scenes rely on the load having no real wait in it: they
+/// begin with what was saved.
+/// </summary>
+public sealed class ProjectSaveEntryPoint(SaveService saveService) : IAsyncStartEntry
+{
+    public async Task StartAsync(CancellationToken cancellation)
+    {
+        await saveService.InitializeAsync(cancellation);
+        await saveService.ForceSaveAsync(cancellation);
+        GameLocalization.Initialize();
+    }
+}

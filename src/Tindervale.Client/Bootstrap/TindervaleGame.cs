@@ -1,0 +1,70 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Backpack;
+using Tindervale.Client.Backpack.Fighters;
+using Tindervale.Client.Presentation;
+using Tindervale.Client.Promotion;
+using Tindervale.Engine.Hosting;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Platform;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Device;
+using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.UserMeta;
+
+namespace Tindervale.Client.Bootstrap;
+
+/// <summary>The whole game, as the program and the tests start it.</summary>
+public sealed class TindervaleGame : IGame
+{
+    private GameContent? _content;
+
+    public void ResetStatics()
+    {
+        ServiceSettings.ResetStaticState();
+        OstrelKit.ResetStaticState();
+        CrossPromoService.ResetStaticState();
+        InternetConnectionStatusService.ResetStaticState();
+        ApplicationTimeChangeGuardService.ResetStaticState();
+        GameHaptics.ResetStaticState();
+        GameLocalNotifications.ResetStaticState();
+        GameLocalization.ResetStaticState();
+        GameSpeedStorage.ResetStaticState();
+        NoInterstitialsStorage.ResetStaticState();
+        UserMetaService.ResetStaticState();
+        EnemyEffectChargeRules.ResetStaticState();
+        EnemyPassiveEvaluator.ResetStaticState();
+        PlaceholderSpriteLibrary.ResetStaticState();
+    }
+
+    public void Load()
+    {
+        Machine.Publisher ??= new GamePublisher();
+        OstrelKitApp.Initialize();
+        OstrelKitApp.RegisterRemoteConfigJsonProviders();
+        SecondAnalyticsActivator.Activate();
+    }
+
+    public ScopeComponent ProjectScope()
+    {
+        BattleFieldTemplates.Register();
+        BackpackTemplates.Register(() => _content?.WeaponVisualCatalog);
+        _content = GameContent.Load();
+        return new SceneObject("Project").Add<ProjectLifetimeScope>(scope => scope.content = _content);
+    }
+
+    public void DefineScenes()
+    {
+        Scenes.Define(Scenes.BootName, BootScene.Build);
+        Scenes.Define(GameplayScene.Name, scene => GameplayScene.Build(scene, _content!));
+    }
+
+    public void Quitting()
+    {
+    }
+}

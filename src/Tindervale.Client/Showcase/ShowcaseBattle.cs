@@ -1,0 +1,82 @@
+using Autofac;
+using Tindervale.Client.Run;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Timing;
+
+namespace Tindervale.Client.Showcase;
+
+/// <summary>
+/// A battle that plays by itself and begins anew when it is over. The game shows it until its own screens lead to the battles.
+/// </summary>
+public sealed class ShowcaseBattle(
+    ShowcaseBoard board, GameplayRuntimeController runtimeController, GameplayLoopSettings loopSettings, TimeManager timeManager)
+    : IStartEntry, ITickEntry, IDisposable
+{
+    private const int LevelIndex = 4;
+
+    /// <summary>The packed backpack is far stronger than one that a player has by then.</summary>
+    private const float EnemyHpMultiplier = 8f;
+
+    private const float PauseBetweenWaves = 1.5f;
+    private const float PauseAtTheEnd = 3f;
+
+    private float _pause;
+
+    public static void Register(ScopeBuilder builder)
+    {
+        // A level of its own, whatever the player has reached.
+        var progress = new ProjectSaveState { CurrentLevelIndex = LevelIndex };
+        progress.SetAdaptiveDifficultyState(EnemyHpMultiplier, 0, 0, 0);
+        builder.Services.RegisterInstance(progress);
+        builder.Services.RegisterType<ShowcaseBoard>().AsSelf().As<IBackpackBoard>().SingleInstance();
+        builder.Services.RegisterType<ShowcaseHud>().As<IBattleHud>().SingleInstance();
+        builder.EntryPoint<ShowcaseBattle>();
+    }
+
+    public void Start()
+    {
+        if (loopSettings.autoStartOnSceneLoad) BeginRun();
+    }
+
+    public void Tick()
+    {
+        runtimeController.Tick(runtimeController.ResolveRuntimeTickDeltaTime(Time.Delta));
+        if (!loopSettings.autoStartOnSceneLoad || runtimeController.Controller is not { } battle) return;
+        switch (battle.State)
+        {
+            case BattleState.Prep when HasWaited(PauseBetweenWaves):
+                runtimeController.SetPrepPhase(false);
+                timeManager.ApplyBattleTimeScale();
+                runtimeController.StartBattle();
+                break;
+            case BattleState.Win or BattleState.Lose when HasWaited(PauseAtTheEnd):
+                BeginRun();
+                break;
+        }
+    }
+
+    public void Dispose() => runtimeController.Dispose();
+
+    private void BeginRun()
+    {
+        timeManager.Initialize();
+        runtimeController.InitializeRuntime();
+        if (runtimeController is not { Controller: not null, WeaponDatabase: { } weapons }) return;
+        board.SetBackpack(ShowcasePacking.Pack(runtimeController.Settings.backpackSize, weapons));
+        runtimeController.SetPrepPhase(true);
+        runtimeController.SetBackpackHpBarVisible(true);
+    }
+
+    private bool HasWaited(float seconds)
+    {
+        _pause += Time.Delta;
+        if (_pause < seconds) return false;
+        _pause = 0f;
+        return true;
+    }
+}

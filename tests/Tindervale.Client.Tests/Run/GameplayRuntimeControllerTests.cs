@@ -1,0 +1,114 @@
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Timing;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Run;
+
+public sealed class GameplayRuntimeControllerTests
+{
+    [Fact]
+    public void Weapons_hold_their_fire_as_a_wave_begins()
+    {
+        using var stage = new RunStage(static settings => settings.waveStartAttackDelay = 0.25f, ("TheBoy", 1, 0, 0));
+        stage.Host.StartBattle();
+        stage.Game.Step(1, 0.1f);
+        Assert.Equal(BattleState.Battle, stage.Battle.State);
+        var weapon = stage.Weapons[0];
+        var wait = weapon.TimeUntilNextAttack;
+
+        var waits = new List<float>();
+        for (var i = 0; i < 4; i++)
+        {
+            stage.Game.Step(1, 0.1f);
+            waits.Add(MathF.Round(wait - weapon.TimeUntilNextAttack, 3));
+        }
+
+        Assert.Equal([0f, 0f, 0.05f, 0.15f], waits);
+    }
+
+    /// <summary>Nobody hears anything twice after another run on the same field.</summary>
+    [Fact]
+    public void A_wave_is_fought_to_its_end()
+    {
+        using var stage = new RunStage();
+        stage.Host.InitializeRuntime();
+        stage.Pack(("Marine", 4, 0, 0), ("Sniper", 4, 3, 0), ("Electrician", 3, 4, 0), ("Iceman", 4, 5, 0));
+        var kills = 0;
+        stage.Battle.OnDamageApplied += damage => kills += damage.Killed ? 1 : 0;
+        stage.Fight();
+        stage.Game.RunUntil(() => stage.Battle.State == BattleState.Prep, 60);
+        Assert.Equal(6, kills);
+        Assert.Equal(100f, stage.Battle.RunState.BaseHp);
+    }
+
+    [Fact]
+    public void An_error_in_combat_costs_one_frame()
+    {
+        using var stage = new RunStage(("TheBoy", 1, 0, 0));
+        stage.Fight();
+        stage.Host.BindGlobalPerkCombatStatsProvider(static () => throw new FormatException());
+        Assert.Throws<FormatException>(() => stage.Host.Tick(0.1f));
+        stage.Host.BindGlobalPerkCombatStatsProvider(null);
+        stage.Game.Step(10);
+    }
+
+    [Fact]
+    public void The_rules_of_statuses_forget_a_run_that_is_over()
+    {
+        using var stage = new RunStage();
+        stage.Host.BindGlobalPerkCombatStatsProvider(static () => new GlobalPerkCombatStats { enemySpeedReductionPercent = 0.5f });
+        Assert.Equal(0.5f, EnemyEffectChargeRules.GetGlobalEnemySpeedReductionPercent());
+        stage.Host.Dispose();
+        Assert.Equal(0f, EnemyEffectChargeRules.GetGlobalEnemySpeedReductionPercent());
+    }
+
+    [Fact]
+    public void A_run_without_waves_is_not_built()
+    {
+        using var stage = new RunStage();
+        stage.Game.Expect("Level database entry has no data for currentLevelIndex 4.");
+        stage.Host.CurrentLevelConfig!.data = [];
+        stage.Host.InitializeRuntime();
+        Assert.Null(stage.Host.Controller);
+        stage.Game.Step();
+    }
+
+    /// <summary>It lasts a second of the player's time after the last cast, also while the game is paused.</summary>
+    [Fact]
+    public void An_ability_slows_the_game_down_for_a_moment()
+    {
+        using var stage = new RunStage(("Marine", 4, 0, 0));
+        var speed = stage.Game.Resolve<TimeManager>();
+        stage.Fight();
+        stage.Host.ResetAllWeaponAbilityCooldowns();
+        Assert.True(stage.Host.TryManualCastWeaponAbility("Marine"));
+        stage.Game.RunUntil(static () => Time.Scale == 0.5f, 2);
+        stage.Game.Step(50);
+        Assert.Equal(0.5f, Time.Scale);
+        speed.PushTimeScale(this, 0f);
+        stage.Game.Step(20);
+        Assert.Equal(0f, Time.Scale);
+        speed.PopTimeScale(this);
+        Assert.Equal(1f, Time.Scale);
+    }
+
+    [Fact]
+    public void An_ability_that_the_player_calls_for_waits_for_the_end_of_a_shot()
+    {
+        using var stage = new RunStage(("Sniper", 4, 0, 0));
+        var casts = new List<string>();
+        stage.Host.ManualWeaponAbilityCastStarted += casts.Add;
+        Assert.False(stage.Host.TryManualCastWeaponAbility("Sniper"));
+        stage.Fight();
+        var weapon = stage.Weapons[0];
+        stage.Game.RunUntil(() => weapon.FireState != WeaponFireState.Idle, 20);
+        stage.Host.ResetAllWeaponAbilityCooldowns();
+        Assert.True(stage.Host.TryManualCastWeaponAbility("Sniper"));
+        Assert.Empty(casts);
+        stage.Game.RunUntil(() => casts.Count > 0, 2);
+    }
+}

@@ -1,0 +1,71 @@
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Run;
+using Tindervale.Client.Showcase;
+using Tindervale.Engine.Hosting;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Configs;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Run;
+
+/// <summary>The real game in its gameplay scene, with a run that only the test packs and starts.</summary>
+internal sealed class RunStage : IDisposable
+{
+    public RunStage(params ReadOnlySpan<(string WeaponId, int Tier, int X, int Y)> weapons) : this(static _ => { }, weapons)
+    {
+    }
+
+    public RunStage(Action<GameplayRuntimeSettings> configure, params ReadOnlySpan<(string WeaponId, int Tier, int X, int Y)> weapons)
+    {
+        Game = new HeadlessHost(new TindervaleGame());
+        Scenes.SceneLoaded += scene =>
+        {
+            var bootstrap = scene.Find<GameplayBootstrap>()!;
+            bootstrap.loopSettings.autoStartOnSceneLoad = false;
+            var settings = bootstrap.runtimeSettings;
+            (settings.prepareWaveDelay, settings.prepareBossDelay, settings.waveStartAttackDelay) = (0f, 0f, 0f);
+            configure(settings);
+        };
+        Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, 2);
+        Host = Game.Resolve<GameplayRuntimeController>();
+        Board = Game.Resolve<ShowcaseBoard>();
+        Host.InitializeRuntime();
+        Pack(weapons);
+    }
+
+    public HeadlessHost Game { get; }
+
+    public GameplayRuntimeController Host { get; }
+
+    public ShowcaseBoard Board { get; }
+
+    public BattleController Battle => Host.Controller!;
+
+    public IReadOnlyList<WeaponRuntime> Weapons => Host.WeaponRuntimeService!.Runtimes;
+
+    /// <summary>The weapons get ids such as "TheBoy-0-0", by kind and cell.</summary>
+    public void Pack(params ReadOnlySpan<(string WeaponId, int Tier, int X, int Y)> weapons)
+    {
+        if (Host.WeaponDatabase is not { } database) return;
+        var backpack = new BackpackService(Host.Settings.backpackSize);
+        foreach (var (weaponId, tier, x, y) in weapons)
+        {
+            var item = database.FindWeaponDefinition(weaponId)!.CreateBackpackItem(tier, $"{weaponId}-{x}-{y}");
+            Assert.True(backpack.TryPlace(item, new GridCoord(x, y), out _));
+        }
+
+        Board.SetBackpack(backpack);
+    }
+
+    /// <summary>Starts the wave and waits for the first enemy.</summary>
+    public void Fight()
+    {
+        Host.StartBattle();
+        Game.RunUntil(() => Battle.RunState.AliveEnemies.Count > 0, 5);
+    }
+
+    public void Dispose() => Game.Dispose();
+}

@@ -92,7 +92,10 @@ public sealed class BackpackAuraResolver
         {
             if (!runtimes[i].CanAttack) continue;
             if (source.ActiveAbility.Kind == WeaponActiveAbilityKind.MineGoldDamageAura)
-                runtimes[i].AuraBonuses.bonusDamage += source.TemporaryMineGlobalDamageBonus;
+            {
+                runtimes[i].AuraBonuses.bonusDamage = Numbers.AddSaturated(
+                    runtimes[i].AuraBonuses.bonusDamage, source.TemporaryMineGlobalDamageBonus);
+            }
             else ApplyAura(source, runtimes[i]);
         }
     }

@@ -87,7 +87,8 @@ public sealed partial class WeaponRuntimeService
             runtime.TalentDamageDebugInfo = _talentDamageDebugInfo;
             ApplyWeaponPerks(runtime, ref stats, weaponPerks);
             ApplyMasteryStatBonuses(runtime, ref stats);
-            if (runtime.AuraBonuses.bonusDamage > 0 && stats.damage > 0) stats.damage += runtime.AuraBonuses.bonusDamage;
+            if (runtime.AuraBonuses.bonusDamage > 0 && stats.damage > 0)
+                stats.damage = Numbers.AddSaturated(stats.damage, runtime.AuraBonuses.bonusDamage);
             stats.attackInterval = BuildAttackIntervalFromBase(
                 runtime.BaseStats.attackInterval,
                 MathF.Max(0f, weaponPerks.attackIntervalReductionPercent) + attackSpeed

@@ -157,17 +157,18 @@ public sealed class AbilityEffectTests
     [Theory]
     [InlineData(SpeedFlagGlobalAttackSpeedAura, WeaponSupportEffectType.AttackSpeedAura, 0, 3f)]
     [InlineData(DamageFlagGlobalDamageAura, WeaponSupportEffectType.DamageAura, 3, 0f)]
-    [InlineData(MineGoldDamageAura, WeaponSupportEffectType.DamageAura, 70, 0f)]
+    [InlineData(MineGoldDamageAura, WeaponSupportEffectType.DamageAura, int.MaxValue, 0f)]
     public void Banners_and_gold_reach_everybody_for_a_while(
         WeaponActiveAbilityKind kind, WeaponSupportEffectType support, int damage, float speed)
     {
         var stage = Create(
             kind, ability => ability.duration = 1f, weapon => weapon.supportEffectType = support,
             tier => (tier.stats.attackInterval, tier.stats.supportEffectValue) = (0f, 3f));
-        stage.AbilityEffects.BindCurrentCurrencyProvider(() => 70);
+        stage.AbilityEffects.BindCurrentCurrencyProvider(() => int.MaxValue);
         Cast(stage);
         var far = stage.Roster.Get("far");
         Assert.Equal((damage, speed), (far.AuraBonuses.bonusDamage, far.AuraBonuses.bonusAttackSpeedPercent));
+        Assert.InRange(far.EffectiveStats.damage, damage, int.MaxValue);
         Run(stage, 1.1f);
         stage.Roster.RefreshDerivedCombatState();
         Assert.Equal((0, 0f), (far.AuraBonuses.bonusDamage, far.AuraBonuses.bonusAttackSpeedPercent));

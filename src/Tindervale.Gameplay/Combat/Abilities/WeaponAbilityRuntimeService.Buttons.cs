@@ -67,13 +67,10 @@ public sealed partial class WeaponAbilityRuntimeService
 
     private WeaponAbilityWeaponTypeAggregateState GetAggregate(string weaponId)
     {
-        foreach (var counted in State.MutableAggregates)
-        {
-            if (string.Equals(counted.WeaponId, weaponId, StringComparison.Ordinal)) return counted;
-        }
-
         if (!_aggregateByWeaponId.TryGetValue(weaponId, out var aggregate))
             _aggregateByWeaponId[weaponId] = aggregate = new WeaponAbilityWeaponTypeAggregateState { WeaponId = weaponId };
+        else if (State.MutableAggregates.Contains(aggregate)) return aggregate;
+
         aggregate.HasAbility = true;
         aggregate.ReadyCount = aggregate.MaxLevelInstanceCount = aggregate.CastingCount = 0;
         aggregate.NextReadyCooldownRemaining = aggregate.NextReadyCooldownDuration = 0f;

@@ -199,12 +199,13 @@ public sealed class WeaponRuntime : IBossDisableTarget
 
     public bool HasBattleSummon => !string.IsNullOrEmpty(BattleSummonedWeaponId);
 
-    public bool CanAttack =>
-        !HasBattleSummon && !IsTemporaryBattleAttackLocked && !IsStunned && !IsNormalAttackLockedByAbility
-        && EffectiveStats.attackInterval > 0f;
+    public bool CanAttack => IsAttacker && !IsStunned && !IsNormalAttackLockedByAbility;
 
     public bool UsesBurstAttackPattern =>
         AttackPatternType == WeaponAttackPatternType.Burst && ShotsPerBurst > 0 && BurstCooldownDuration > 0f;
+
+    /// <summary>Only a stun or a cast can keep it from attacking, and those pass.</summary>
+    internal bool IsAttacker => !HasBattleSummon && !IsTemporaryBattleAttackLocked && EffectiveStats.attackInterval > 0f;
 
     /// <summary>What its tier gives before anything on the board. Null for a weapon that no roster made.</summary>
     internal WeaponTierBaseline? TierBaseline { get; set; }

@@ -59,7 +59,7 @@ public sealed partial class WeaponRuntimeService
         ClearPendingShot(runtime);
         if (runtime.HasActiveAbility) runtime.ActiveAbility.State.EndCombatState();
 
-        if (runtime.CanAttack)
+        if (runtime.IsAttacker)
         {
             runtime.CurrentAttackInterval = ResolveAttackInterval(runtime);
             runtime.TimeUntilNextAttack = runtime.StartsReady ? 0f : runtime.CurrentAttackInterval;
@@ -74,7 +74,7 @@ public sealed partial class WeaponRuntimeService
     {
         if (runtime is null) return;
         runtime.IsReadyToAttack = false;
-        if (!runtime.CanAttack)
+        if (!runtime.IsAttacker)
         {
             WaitForEver(runtime);
             return;

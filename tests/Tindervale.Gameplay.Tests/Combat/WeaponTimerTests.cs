@@ -53,6 +53,19 @@ public sealed class WeaponTimerTests
     }
 
     [Fact]
+    public void A_weapon_that_is_stunned_when_a_wave_begins_attacks_once_it_is_free()
+    {
+        var roster = CreateRoster([Define("A")], Place("A"));
+        roster.ApplyStun(roster.Get("a"), 0.5f);
+        roster.ResetWeaponCooldowns();
+        roster.TickStuns(0.5f);
+        roster.Tick(0.5f);
+        Assert.Empty(Ready(roster));
+        roster.Tick(1f);
+        Assert.Equal(["a"], Ready(roster));
+    }
+
+    [Fact]
     public void The_last_shot_of_a_burst_starts_the_reload()
     {
         var roster = CreateRoster([_marine], Place("Marine"));

@@ -6,11 +6,15 @@ namespace Tindervale.Gameplay.Saves;
 public sealed class SaveLifecycleBridge : Component
 {
     private SaveService? _saveService;
+    private Action? _beforeSave;
 
-    public void Initialize(SaveService saveService) => _saveService = saveService;
+    /// <param name="beforeSave">Brings home what only lives in memory: the game may not come back.</param>
+    public void Initialize(SaveService saveService, Action? beforeSave = null) => (_saveService, _beforeSave) = (saveService, beforeSave);
 
     protected override void OnPause(bool isPaused)
     {
-        if (isPaused) _saveService?.RequestForceSave();
+        if (!isPaused) return;
+        _beforeSave?.Invoke();
+        _saveService?.RequestForceSave();
     }
 }

@@ -3,10 +3,10 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Gameplay.Visuals;
 
-/// <summary>Finds authored records by their id, letter case included. Of two with one id the first is found.</summary>
-internal sealed class FirstById<T>(Func<T, string?> idOf) where T : class
+/// <summary>Finds authored records by their id, letter case included unless told otherwise. Of two with one id the first is found.</summary>
+internal sealed class FirstById<T>(Func<T, string?> idOf, StringComparer? comparer = null) where T : class
 {
-    private readonly Dictionary<string, T> _byId = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, T> _byId = new(comparer ?? StringComparer.Ordinal);
     private bool _isStale = true;
 
     /// <summary>The records have changed: the next question reads them anew.</summary>

@@ -13,13 +13,13 @@ public sealed class SaveLifecycleBridgeTests
         using var host = new HeadlessHost(new EmptyGame());
         var game = GameStart.Loaded();
         var bridge = new SceneObject("ProjectLifecycleBridge");
-        bridge.Add<SaveLifecycleBridge>().Initialize(game.Saves);
+        bridge.Add<SaveLifecycleBridge>().Initialize(game.Saves, () => game.Soft++);
         Scenes.Boot.Add(bridge);
         game.Soft = 9;
         host.Step();
         Assert.Equal(0, GameStart.Loaded().Soft);
 
         host.Background(true);
-        Assert.Equal(9, GameStart.Loaded().Soft);
+        Assert.Equal(10, GameStart.Loaded().Soft);
     }
 }

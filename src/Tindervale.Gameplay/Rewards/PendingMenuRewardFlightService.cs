@@ -1,0 +1,44 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Tindervale.Gameplay.Rewards;
+
+/// <summary>
+/// Carries a level's rewards from the battle to the menu, which lets them fly to their counters and grants them as they
+/// arrive. It lives in memory only, so whoever saves before the game may end calls <see cref="GrantPending"/> first.
+/// </summary>
+public sealed class PendingMenuRewardFlightService
+{
+    private List<Reward> _pendingRewards = [];
+    private bool _hasPendingPostBattleReturn;
+
+    public bool HasPendingRewards => _pendingRewards.Count > 0;
+
+    /// <summary>Keeps copies in place of what was pending before.</summary>
+    public void SetPendingRewards(IReadOnlyList<Reward?>? rewards) =>
+        _pendingRewards = [.. (rewards ?? []).OfType<Reward>().Select(reward => reward.Clone())];
+
+    /// <summary>Hands the rewards over; from then on they are the caller's to grant.</summary>
+    public bool TryConsume([NotNullWhen(true)] out IReadOnlyList<Reward>? rewards)
+    {
+        rewards = HasPendingRewards ? _pendingRewards : null;
+        _pendingRewards = [];
+        return rewards is not null;
+    }
+
+    /// <summary>Grants without a flight what no menu has taken yet.</summary>
+    public void GrantPending(RewardService rewardService)
+    {
+        if (TryConsume(out var rewards)) rewardService.Apply(rewards, RewardSource.LevelResult);
+    }
+
+    /// <summary>Tells the menu that it is entered straight from a finished battle.</summary>
+    public void MarkPostBattleReturn() => _hasPendingPostBattleReturn = true;
+
+    /// <summary>True once after each mark.</summary>
+    public bool TryConsumePostBattleReturn()
+    {
+        var wasMarked = _hasPendingPostBattleReturn;
+        _hasPendingPostBattleReturn = false;
+        return wasMarked;
+    }
+}

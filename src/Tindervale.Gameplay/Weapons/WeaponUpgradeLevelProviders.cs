@@ -1,3 +1,5 @@
+using Tindervale.Gameplay.Collection;
+
 namespace Tindervale.Gameplay.Weapons;
 
 /// <summary>Knows how far the player has upgraded a weapon outside the runs.</summary>
@@ -16,4 +18,28 @@ public sealed class DefaultWeaponUpgradeLevelProvider : IWeaponUpgradeLevelProvi
     public static DefaultWeaponUpgradeLevelProvider Instance { get; } = new();
 
     public int GetWeaponLevel(string? weaponId) => 0;
+}
+
+/// <summary>The levels of the player's cards.</summary>
+public sealed class SavedWeaponUpgradeLevelProvider(CollectionsStateData collections) : IWeaponUpgradeLevelProvider
+{
+    private readonly CollectionsStateData _collections = collections ?? throw new ArgumentNullException(nameof(collections));
+
+    public int GetWeaponLevel(string? weaponId) => _collections.GetWeaponState(weaponId)?.Level ?? 0;
+}
+
+/// <summary>Levels that somebody chose, for trying out battles.</summary>
+public sealed class PresetWeaponUpgradeLevelProvider : IWeaponUpgradeLevelProvider
+{
+    private readonly Dictionary<string, int> _levels = new(StringComparer.Ordinal);
+
+    public PresetWeaponUpgradeLevelProvider(IReadOnlyDictionary<string, int>? levels)
+    {
+        foreach (var (weaponId, level) in levels ?? new Dictionary<string, int>())
+        {
+            if (!string.IsNullOrWhiteSpace(weaponId)) _levels[weaponId] = Math.Max(0, level);
+        }
+    }
+
+    public int GetWeaponLevel(string? weaponId) => weaponId is null ? 0 : _levels.GetValueOrDefault(weaponId);
 }

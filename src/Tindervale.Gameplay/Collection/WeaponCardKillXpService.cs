@@ -1,0 +1,23 @@
+using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Combat.Effects;
+using Tindervale.Gameplay.Enemies;
+
+namespace Tindervale.Gameplay.Collection;
+
+/// <summary>Credits every kill to the killer's card at once, whether the run is won or not.</summary>
+public sealed class WeaponCardKillXpService(WeaponCardProgressionService progressionService)
+{
+    private readonly WeaponCardProgressionService _progressionService =
+        progressionService ?? throw new ArgumentNullException(nameof(progressionService));
+
+    /// <summary>The kill of a weapon that another one has summoned is the summoner's.</summary>
+    public void HandleEnemyKilledByWeapon(WeaponRuntime? weapon, EnemyRuntime? enemy)
+    {
+        if (string.IsNullOrWhiteSpace(weapon?.WeaponId)) return;
+        var isSummoned = weapon.IsTemporaryBattleWeapon && !string.IsNullOrWhiteSpace(weapon.ProcPerkOwnerWeaponId);
+        _progressionService.AddKillXp(isSummoned ? weapon.ProcPerkOwnerWeaponId : weapon.WeaponId, 1);
+    }
+
+    public void HandleEnemyKilledBySpawnedWorldEffect(SpawnedWorldEffectRuntime? effect, EnemyRuntime? enemy) =>
+        _progressionService.AddKillXp(effect?.WeaponId, 1);
+}

@@ -1,0 +1,37 @@
+using System.Globalization;
+using Tindervale.Gameplay.Timing;
+
+namespace Tindervale.Gameplay.MetaShop;
+
+/// <summary>The shop's day, which turns over at a time of the player's own clock.</summary>
+internal sealed class MetaShopDay(MetaShopConfigSO config, MetaShopProgressStateData progress, DateTimeService dateTimeService)
+{
+    private const string KeyFormat = "yyyyMMdd";
+
+    /// <summary>A day further ahead than this was written by a wrong clock, and the shop does not wait for it.</summary>
+    private static readonly TimeSpan s_longestWait = TimeSpan.FromDays(7);
+
+    private readonly long _resetTicks = new TimeSpan(config.DailyResetHour, config.DailyResetMinute, 0).Ticks;
+
+    public DateTime NextResetLocalTime =>
+        new(Math.Min(DateTime.MaxValue.Ticks, Current.Ticks + _resetTicks + TimeSpan.TicksPerDay));
+
+    /// <summary>The date on which the day began that it is now.</summary>
+    private DateTime Current => new DateTime(Math.Max(0, dateTimeService.Now.Ticks - _resetTicks)).Date;
+
+    /// <summary>Forgets what was claimed if it is another day than at the last question; tells whether it is.</summary>
+    public bool TryBegin()
+    {
+        var day = Current;
+        if (!IsNew(day)) return false;
+        progress.CurrentCycleKey = day.ToString(KeyFormat, CultureInfo.InvariantCulture);
+        progress.ClearItemProgress();
+        progress.ResetWeaponTokenDailyState(WeaponTokenOffers.DailyRerollLimit);
+        return true;
+    }
+
+    /// <summary>A clock that was set back, or a journey to the west, brings no day a second time.</summary>
+    private bool IsNew(DateTime day) =>
+        !DateTime.TryParseExact(progress.CurrentCycleKey, KeyFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)
+        || day > last || last - day > s_longestWait;
+}

@@ -1,0 +1,103 @@
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Gameplay.MetaShop;
+
+// Items for real money, and the general pass. Both bring their rewards when the player takes them.
+public sealed partial class MetaShopService
+{
+    /// <summary>What was granted and waits for a window that shows it. Not saved: the player has it all the same.</summary>
+    private readonly List<Reward> _pendingRewardSummary = [];
+
+    public MetaShopGeneralPassConfigData? GeneralPass => Config?.GeneralPass;
+
+    public string GeneralPassProductId => _config.GeneralPass.ProductId;
+
+    public bool IsGeneralPassOwned => _progress.GeneralPassOwned;
+
+    private bool HasGeneralPass => !string.IsNullOrWhiteSpace(GeneralPassProductId);
+
+    public bool IsGeneralPassProduct(string? productId) => HasGeneralPass && productId == GeneralPassProductId;
+
+    public bool TryResolveFiatItemId(string? productId, out string itemId)
+    {
+        itemId = "";
+        if (productId is null || !_itemIdsByFiatProductId.TryGetValue(productId, out var found)) return false;
+        itemId = found;
+        return true;
+    }
+
+    /// <summary>Grants an item that the player has taken for real money.</summary>
+    /// <param name="rewardOverride">Granted in place of the item's own rewards, if there are any.</param>
+    public MetaShopClaimResult HandleFiatItemPurchase(string? itemId, bool queueRewardSummary, IReadOnlyList<Reward>? rewardOverride = null)
+    {
+        EnsureCurrentCycle();
+        if (!TryGetItemConfig(itemId, out var item))
+            return MetaShopClaimResult.Fail("MetaShopService.HandleFiatItemPurchase failed because item config was not found.");
+        if (ResolveClaimMode(item) != MetaShopClaimMode.Fiat)
+            return MetaShopClaimResult.Fail("MetaShopService.HandleFiatItemPurchase failed because current mode is not Fiat.");
+        var rewards = rewardOverride is { Count: > 0 } ? rewardOverride : ResolveFiatRewards(item);
+        if (FindFault(rewards) is { } fault) return MetaShopClaimResult.Fail(fault);
+        var granted = Grant(rewards);
+        if (queueRewardSummary) _pendingRewardSummary.AddRange(granted);
+        _firstPurchaseBonus.RecordPurchase(item);
+        return Complete(granted);
+    }
+
+    /// <summary>Gives the player the general pass, with what comes once and what comes today.</summary>
+    public MetaShopClaimResult HandleGeneralPassEntitlement()
+    {
+        var isChanged = EnsureCurrentCycle();
+        if (!HasGeneralPass)
+            return MetaShopClaimResult.Fail("MetaShopService.HandleGeneralPassEntitlement failed because general pass config is missing.");
+        isChanged |= !_progress.GeneralPassOwned;
+        _progress.GeneralPassOwned = true;
+
+        var granted = new List<Reward>();
+        if (!_progress.GeneralPassInitialRewardsClaimed && FindFault(_config.GeneralPass.InitialRewards) is null)
+        {
+            _progress.GeneralPassInitialRewardsClaimed = true;
+            granted.AddRange(Grant(_config.GeneralPass.InitialRewards));
+        }
+
+        granted.AddRange(GrantDailyTickets());
+        _pendingRewardSummary.AddRange(granted);
+        isChanged |= granted.Count > 0;
+        if (isChanged) RefreshPresentation();
+        return MetaShopClaimResult.Success(_rewardService.Group(granted), isChanged);
+    }
+
+    /// <summary>To be called once the save is loaded. Tells whether the day or the wallet has changed.</summary>
+    public bool ProcessAppEntry()
+    {
+        var isNewDay = EnsureCurrentCycle();
+        var tickets = GrantDailyTickets();
+        _pendingRewardSummary.AddRange(tickets);
+        if (!isNewDay && tickets.Count == 0) return false;
+        RefreshPresentation();
+        return true;
+    }
+
+    /// <summary>Hands over what waits to be shown.</summary>
+    public bool TryConsumePendingRewardSummary([NotNullWhen(true)] out IReadOnlyList<Reward>? rewards)
+    {
+        rewards = _pendingRewardSummary.Count > 0 ? _rewardService.Group(_pendingRewardSummary) : null;
+        _pendingRewardSummary.Clear();
+        return rewards is not null;
+    }
+
+    private IReadOnlyList<Reward> ResolveFiatRewards(MetaShopItemConfigData item)
+    {
+        var rewards = ResolveClaimRewards(item, MetaShopClaimMode.Fiat);
+        return _firstPurchaseBonus.IsActiveFor(item) ? FirstPurchaseBonus.Double(rewards) : rewards;
+    }
+
+    /// <summary>The pass brings its tickets once a shop day, when the game starts or the pass is taken.</summary>
+    private IReadOnlyList<Reward> GrantDailyTickets()
+    {
+        var amount = _config.GeneralPass.DailyAdSkipTicketAmount;
+        if (!IsGeneralPassOwned || amount == 0 || _progress.GeneralPassLastDailyGrantCycleKey == _progress.CurrentCycleKey) return [];
+        _progress.GeneralPassLastDailyGrantCycleKey = _progress.CurrentCycleKey;
+        return Grant([new Reward(RewardKind.Currency, GameConstants.CurrencyIds.AdSkipTicket, amount)]);
+    }
+}

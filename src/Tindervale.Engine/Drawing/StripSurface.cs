@@ -8,10 +8,13 @@ namespace Tindervale.Engine.Drawing;
 /// </summary>
 public sealed class StripSurface : IDisposable
 {
-    private const int MostStrips = 8;
+    private const int MostThreads = 8;
+
+    /// <summary>Some strips hold much more than others, so whoever is done early takes another.</summary>
+    private const int StripsPerThread = 3;
 
     private readonly SKRect _area;
-    private readonly SKSurface[] _strips = new SKSurface[Math.Clamp(Environment.ProcessorCount, 1, MostStrips)];
+    private readonly SKSurface[] _strips = new SKSurface[Math.Clamp(Environment.ProcessorCount, 1, MostThreads) * StripsPerThread];
     private readonly Action<int> _playStrip;
 
     private SKPictureRecorder? _recorder;
@@ -33,7 +36,9 @@ public sealed class StripSurface : IDisposable
     public SKCanvas Begin()
     {
         _recorder = new SKPictureRecorder();
-        return _recorder.BeginRecording(_area);
+
+        // With a tree of places each strip skips what does not touch it.
+        return _recorder.BeginRecording(_area, useRTree: true);
     }
 
     /// <summary>The pixels are complete when this returns.</summary>

@@ -9,6 +9,7 @@ IContentRule[] rules =
 [
     new WeaponCardLevels(), MainLevels.Rule, DungeonLevels.Hell, DungeonLevels.Sewage,
     .. LevelResults.Rules, WaveRewards.Rule, Talents.Rule, CardCosts.Rule, EnergyQuest.Rule,
+    .. RewardLooks.Rules,
 ];
 
 foreach (var name in args.Length > 0 ? args : rules.Select(rule => rule.File).Distinct())

@@ -1,5 +1,6 @@
 using Autofac;
 using Tindervale.Client.Audio;
+using Tindervale.Client.Rewards;
 using Tindervale.Client.Timing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
@@ -11,11 +12,14 @@ using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Collection;
+using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Device;
 using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Saves;
 using Tindervale.Gameplay.Talents;
 using Tindervale.Gameplay.Timing;
@@ -37,6 +41,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         RegisterContent(builder, content!);
         RegisterDevice(builder);
         RegisterPlayer(builder.Services);
+        RegisterRewards(builder.Services);
         RegisterSave(builder.Services);
         builder.EntryPoint<ProjectSaveEntryPoint>();
         builder.OnBuilt(BindPlayer);
@@ -57,6 +62,9 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         builder.Instance(content.WeaponVisualCatalog);
         builder.Instance(content.WeaponStatPresentationConfig);
         builder.Instance(content.WeaponCardUpgradeCostConfig);
+        builder.Instance(content.RewardCatalogRegistry);
+        builder.Instance(content.RewardFlightVisualCatalog);
+        builder.Instance(content.MetaShopConfig);
         builder.Instance(content.SoundsConfig);
     }
 
@@ -75,7 +83,8 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.Register(static _ => ApplicationTimeChangeGuardService.Shared).SingleInstance().ExternallyOwned();
         services.Register(static c => new UserMetaService(c.Resolve<DateTimeService>(), Machine.Device.Version)).SingleInstance();
         services.Register(static c => new RewardedAdsService(
-            c.Resolve<BattleDebugSettings>(), c.Resolve<ProjectSaveState>(), SaveRequest(c), null, null, null)).SingleInstance();
+            c.Resolve<BattleDebugSettings>(), c.Resolve<ProjectSaveState>(), SaveRequest(c), c.Resolve<RewardService>(), null, null))
+            .SingleInstance();
     }
 
     private static void RegisterPlayer(ContainerBuilder services)
@@ -83,21 +92,40 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.RegisterInstance(new PlayerMetaSaveData());
         services.RegisterInstance(new ProjectSaveState());
         services.RegisterType<MetaStateChangeNotifier>().SingleInstance();
+        services.Register(static c => new NonBattlePriceDebugSettings(c.Resolve<MetaStateChangeNotifier>(), null)).SingleInstance();
+        services.Register(static c => new MetaPriceResolver(c.Resolve<NonBattlePriceDebugSettings>())).SingleInstance();
         services.Register(static c => new WalletDomainService(
             c.Resolve<PlayerMetaSaveData>().Wallet, c.Resolve<MetaStateChangeNotifier>(), c.Resolve<CurrencyAnalyticsTracker>().Track))
             .SingleInstance();
         services.Register(static c => new CollectionsDomainService(
             c.Resolve<PlayerMetaSaveData>().Collections, c.Resolve<MetaStateChangeNotifier>(), c.Resolve<ProjectSaveState>())).SingleInstance();
-        services.RegisterType<WeaponUpgradeModifierApplier>().SingleInstance();
         services.Register(static c => new AccountStateDomainService(c.Resolve<PlayerMetaSaveData>().AccountState)).SingleInstance();
         services.Register(static c => new ActivityProgressDomainService(c.Resolve<PlayerMetaSaveData>().ActivityProgress)).SingleInstance();
         services.Register(static c => new TalentPurchaseService(
-            c.Resolve<PlayerMetaSaveData>().Talents, c.Resolve<PlayerMetaSaveData>().Wallet, c.Resolve<ProjectSaveState>(), null,
-            c.Resolve<WalletDomainService>())).SingleInstance();
+            c.Resolve<PlayerMetaSaveData>().Talents, c.Resolve<PlayerMetaSaveData>().Wallet, c.Resolve<ProjectSaveState>(),
+            c.Resolve<MetaPriceResolver>(), c.Resolve<WalletDomainService>())).SingleInstance();
         services.RegisterType<DailyRewardProgressService>().SingleInstance();
         services.RegisterType<BattlePassProgressService>().SingleInstance();
         services.RegisterType<ActivityWorkflowStateService>().SingleInstance();
         services.RegisterType<DungeonRunSessionService>().SingleInstance();
+    }
+
+    /// <summary>Everything that the player gains, pays and raises outside of battles.</summary>
+    private static void RegisterRewards(ContainerBuilder services)
+    {
+        services.RegisterType<RewardService>().SingleInstance();
+        services.RegisterType<RewardVisualService>().As<RewardVisualService, IRewardVisuals>().SingleInstance();
+        services.RegisterType<PendingMenuRewardFlightService>().SingleInstance();
+        services.Register(static c => new RewardRuntimeValidationService(
+            c.Resolve<RewardCatalogRegistrySO>(), [.. c.Resolve<IEnumerable<IRewardProvider>>()])).SingleInstance();
+        services.RegisterType<MetaShopService>().SingleInstance();
+        services.Register<IWeaponUpgradeLevelProvider>(static c =>
+            new SavedWeaponUpgradeLevelProvider(c.Resolve<PlayerMetaSaveData>().Collections)).SingleInstance();
+        services.RegisterType<WeaponUpgradeModifierApplier>().SingleInstance();
+        services.RegisterType<WeaponUpgradePreviewBuilder>().SingleInstance();
+        services.RegisterType<WeaponCardProgressionService>().SingleInstance();
+        services.RegisterType<WeaponCardKillXpService>().As<IWeaponKillListener>().SingleInstance();
+        services.RegisterType<WeaponCollectionUpgradeMarkerService>().SingleInstance();
     }
 
     private static void RegisterSave(ContainerBuilder services)
@@ -137,7 +165,9 @@ public sealed class ProjectLifetimeScope : ScopeComponent
 
         var bridge = new SceneObject("ProjectLifecycleBridge");
         Lifetime.KeepAcrossScenes(bridge);
-        bridge.Add<SaveLifecycleBridge>().Initialize(scope.Resolve<SaveService>());
+        bridge.Add<SaveLifecycleBridge>().Initialize(
+            scope.Resolve<SaveService>(),
+            () => scope.Resolve<PendingMenuRewardFlightService>().GrantPending(scope.Resolve<RewardService>()));
         bridge.Add<ApplicationTimeChangeGuardBridge>().Initialize(scope.Resolve<ApplicationTimeChangeGuardService>());
     }
 }

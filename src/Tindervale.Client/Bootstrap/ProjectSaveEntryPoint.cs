@@ -1,5 +1,6 @@
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Saves;
 
 namespace Tindervale.Client.Bootstrap;
@@ -8,11 +9,12 @@ namespace Tindervale.Client.Bootstrap;
 /// Loads the player's save and brings up what depends on it. The scenes rely on the load having no real wait in it: they
 /// begin with what was saved.
 /// </summary>
-public sealed class ProjectSaveEntryPoint(SaveService saveService) : IAsyncStartEntry
+public sealed class ProjectSaveEntryPoint(SaveService saveService, MetaShopService metaShopService) : IAsyncStartEntry
 {
     public async Task StartAsync(CancellationToken cancellation)
     {
         await saveService.InitializeAsync(cancellation);
+        metaShopService.ProcessAppEntry();
         await saveService.ForceSaveAsync(cancellation);
         GameLocalization.Initialize();
     }

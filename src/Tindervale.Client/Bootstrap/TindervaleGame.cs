@@ -3,6 +3,7 @@ using Tindervale.Client.Backpack;
 using Tindervale.Client.Backpack.Fighters;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.Promotion;
+using Tindervale.Client.Rewards;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
@@ -54,6 +55,7 @@ public sealed class TindervaleGame : IGame
     {
         BattleFieldTemplates.Register();
         BackpackTemplates.Register(() => _content?.WeaponVisualCatalog);
+        RewardTemplates.Register();
         _content = GameContent.Load();
         return new SceneObject("Project").Add<ProjectLifetimeScope>(scope => scope.content = _content);
     }

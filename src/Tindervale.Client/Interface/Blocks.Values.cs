@@ -52,10 +52,18 @@ public static partial class Blocks
     }
 
     /// <summary>A reward in a panel of rewards, with its amount.</summary>
-    public static RectTransform RewardItem(string slot = "ui/slot") =>
+    /// <param name="margin">Free room around the icon.</param>
+    public static RectTransform RewardItem(string slot = "ui/slot", string? icon = null, float margin = 34f) =>
         Element("Reward").Sized(212f, 218f).On(slot).Holds(
-            Icon(null).Fill(new Padding(34f, 46f, 34f, 26f)),
+            Icon(icon).Fill(new Padding(margin, margin + 12f, margin, margin - 8f)),
             Text(size: Letters.Counter).Along(Edge.Bottom, 64f, -20f).Gives(out TextLabel amount))
+        .With<RewardItemView>(view => view._amountText = amount);
+
+    /// <summary>A reward with its amount where there is little room.</summary>
+    public static RectTransform SmallRewardItem(string icon) =>
+        Element("Reward").Sized(120f, 120f).Holds(
+            Icon(icon).Fill(new Padding(8f, 16f, 8f, 0f)),
+            Text(size: Letters.Counter).Along(Edge.Bottom, 50f, -10f).Gives(out TextLabel amount))
         .With<RewardItemView>(view => view._amountText = amount);
 
     /// <summary>A panel that grows with the rewards in it.</summary>

@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Enemies;
 namespace Tindervale.Gameplay.Collection;
 
 /// <summary>Credits every kill to the killer's card at once, whether the run is won or not.</summary>
-public sealed class WeaponCardKillXpService(WeaponCardProgressionService progressionService)
+public sealed class WeaponCardKillXpService(WeaponCardProgressionService progressionService) : IWeaponKillListener
 {
     private readonly WeaponCardProgressionService _progressionService =
         progressionService ?? throw new ArgumentNullException(nameof(progressionService));

@@ -1,6 +1,7 @@
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Content;
 
@@ -32,4 +33,21 @@ internal sealed class ActivitiesFile
         dungeon.levelRewardsAndHpConfig = results.Loaded("level-results " + dungeon.ActivityId);
         dungeon.Loaded("activities " + dungeon.ActivityId);
     }
+}
+
+/// <summary>What rewards may name, how they look, and what of them flies.</summary>
+internal sealed class RewardCatalogsFile
+{
+    public RewardVisualCatalogSO rewardVisualCatalog = new();
+    public PremiumCatalogSO premiumCatalog = new();
+    public ActivityCatalogSO activityCatalog = new();
+    public RewardFlightVisualCatalogSO rewardFlightVisualCatalog = new();
+
+    public RewardCatalogRegistrySO Build(WeaponDatabaseSO weaponDatabase) => new RewardCatalogRegistrySO
+    {
+        weaponCatalog = new WeaponCatalogSO { weaponDatabase = weaponDatabase }.Loaded("weapons"),
+        rewardVisualCatalog = rewardVisualCatalog.Loaded("reward-catalogs looks"),
+        premiumCatalog = premiumCatalog.Loaded("reward-catalogs premium"),
+        activityCatalog = activityCatalog.Loaded("reward-catalogs activities"),
+    }.Loaded("reward-catalogs");
 }

@@ -5,6 +5,7 @@ using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Configs;
 using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Units;
@@ -34,6 +35,9 @@ public sealed class GameContent
     public required DailyQuestDatabaseSO DailyQuestDatabase { get; init; }
     public required PerkDatabaseSO PerkDatabase { get; init; }
     public required ActivitiesConfig ActivitiesConfig { get; init; }
+    public required RewardCatalogRegistrySO RewardCatalogRegistry { get; init; }
+    public required RewardFlightVisualCatalogSO RewardFlightVisualCatalog { get; init; }
+    public required MetaShopConfigSO MetaShopConfig { get; init; }
     public required SoundsConfig SoundsConfig { get; init; }
     public required GameplayRuntimeSettings RuntimeSettings { get; init; }
 
@@ -61,14 +65,18 @@ public sealed class GameContent
         var hellLevels = Begin<LevelDatabaseSO>("levels-hell");
         var sewageLevels = Begin<LevelDatabaseSO>("levels-sewage");
         var activities = Begin<ActivitiesFile>("activities");
+        var rewardCatalogs = Begin<RewardCatalogsFile>("reward-catalogs");
+        var metaShop = Begin<MetaShopConfigSO>("meta-shop");
         var sounds = Begin<SoundsConfig>("sounds");
         var runSettings = Begin<GameplayRuntimeSettings>("run-settings");
 
+        var weaponDatabase = weapons.Finish();
         var levelDatabase = levels.Finish();
         var resultsFile = results.Finish();
+        var rewardCatalogsFile = rewardCatalogs.Finish();
         return new GameContent
         {
-            WeaponDatabase = weapons.Finish(),
+            WeaponDatabase = weaponDatabase,
             WeaponVisualCatalog = weaponVisuals.Finish(),
             WeaponStatPresentationConfig = weaponStats.Finish(),
             WeaponMasteryDatabase = mastery.Finish(),
@@ -83,6 +91,9 @@ public sealed class GameContent
             DailyQuestDatabase = energyQuest.Finish(),
             PerkDatabase = perks.Finish(),
             ActivitiesConfig = activities.Finish().Build(hellLevels.Finish(), sewageLevels.Finish(), resultsFile),
+            RewardCatalogRegistry = rewardCatalogsFile.Build(weaponDatabase),
+            RewardFlightVisualCatalog = rewardCatalogsFile.rewardFlightVisualCatalog.Loaded("reward-catalogs flights"),
+            MetaShopConfig = metaShop.Finish(),
             SoundsConfig = sounds.Finish(),
             RuntimeSettings = runSettings.Finish(),
         };

@@ -4,6 +4,7 @@ using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Talents;
 
 namespace Tindervale.Gameplay.Tests.Content;
@@ -15,11 +16,23 @@ internal static class ContentWalk
     public static IEnumerable<(TAttribute Attribute, string Place, string Value)> Texts<TAttribute>(GameContent content)
         where TAttribute : Attribute
     {
-        foreach (var (place, root) in Roots(content))
+        foreach (var (place, record) in Records<object>(content))
         {
-            foreach (var found in Visit<TAttribute>(root, place)) yield return found;
+            foreach (var field in FieldsOf(record))
+            {
+                if (field.GetCustomAttribute<TAttribute>() is not { } attribute || field.GetValue(record) is not { } value) continue;
+                foreach (var text in value is string one ? [one] : ((IEnumerable)value).Cast<string>())
+                {
+                    if (!string.IsNullOrWhiteSpace(text)) yield return (attribute, $"{place}, {field.Name}", text);
+                }
+            }
         }
     }
+
+    /// <summary>All records of a type, with their places.</summary>
+    public static IEnumerable<(string Place, TRecord Record)> Records<TRecord>(GameContent content) where TRecord : class =>
+        Roots(content).SelectMany(root => Visit(root.Root, root.Place)).Where(found => found.Record is TRecord)
+            .Select(found => (found.Place, (TRecord)found.Record));
 
     private static IEnumerable<(string Place, object Root)> Roots(GameContent content)
     {
@@ -28,46 +41,41 @@ internal static class ContentWalk
         yield return ("talents", TalentDatabaseData.LoadDefault());
     }
 
-    private static IEnumerable<(TAttribute Attribute, string Place, string Value)> Visit<TAttribute>(object record, string place)
-        where TAttribute : Attribute
+    private static IEnumerable<(string Place, object Record)> Visit(object record, string place)
     {
-        foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+        yield return (place, record);
+        foreach (var field in FieldsOf(record))
         {
             if (field.GetValue(record) is not { } value || IsLinkToAnotherFile(record, field)) continue;
             var fieldPlace = $"{place}, {field.Name}";
-            if (field.GetCustomAttribute<TAttribute>() is { } attribute)
+            if (value is IEnumerable list and not string)
             {
-                foreach (var text in value is string one ? [one] : ((IEnumerable)value).Cast<string>())
-                {
-                    if (!string.IsNullOrWhiteSpace(text)) yield return (attribute, fieldPlace, text);
-                }
-            }
-            else if (value is IEnumerable and not string)
-            {
-                foreach (var (item, index) in ((IEnumerable)value).Cast<object?>().Select((item, index) => (item, index)))
+                foreach (var (item, index) in list.Cast<object?>().Select((item, index) => (item, index)))
                 {
                     if (item is null || !IsRecord(item)) continue;
-                    foreach (var found in Visit<TAttribute>(item, $"{fieldPlace} {FindId(item) ?? index.ToString()}")) yield return found;
+                    foreach (var found in Visit(item, $"{fieldPlace} {FindId(item) ?? index.ToString()}")) yield return found;
                 }
             }
             else if (IsRecord(value))
             {
-                var ownPlace = value is DataAsset { Name.Length: > 0 } file ? file.Name : fieldPlace;
-                foreach (var found in Visit<TAttribute>(value, ownPlace)) yield return found;
+                foreach (var found in Visit(value, value is DataAsset { Name.Length: > 0 } file ? file.Name : fieldPlace)) yield return found;
             }
         }
     }
+
+    private static FieldInfo[] FieldsOf(object record) => record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public);
 
     private static bool IsRecord(object value) =>
         value.GetType() is { IsEnum: false, IsPrimitive: false } type && type.Namespace!.StartsWith("Tindervale.Gameplay", StringComparison.Ordinal);
 
     private static bool IsLinkToAnotherFile(object record, FieldInfo field) =>
-        record is LayoutDatabaseSO && field.Name == nameof(LayoutDatabaseSO.levelDatabase);
+        (record is LayoutDatabaseSO && field.Name == nameof(LayoutDatabaseSO.levelDatabase))
+        || (record is WeaponCatalogSO && field.Name == nameof(WeaponCatalogSO.weaponDatabase));
 
     /// <summary>What people call the record.</summary>
     private static string? FindId(object record)
     {
-        foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+        foreach (var field in FieldsOf(record))
         {
             if (field.Name == "definition") return FindId(field.GetValue(record)!);
             if (field.Name.EndsWith("Id", StringComparison.OrdinalIgnoreCase) && field.GetValue(record) is string { Length: > 0 } id) return id;

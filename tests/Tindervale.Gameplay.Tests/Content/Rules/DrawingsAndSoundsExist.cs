@@ -25,9 +25,10 @@ internal sealed partial class DrawingsAndSoundsExist : ContentRule
         return drawings.Concat(sounds).Where(file => !Resources.Exists(file)).Select(file => new ContentFault(file, "is missing"));
     }
 
-    /// <summary>A fighter has a drawing for each tier, and "@90" turns one.</summary>
+    /// <summary>A fighter has a drawing for each tier, "@90" turns one, and rewards name their frame first.</summary>
     private static IEnumerable<string> DrawingsOf(string template)
     {
+        if (template.StartsWith("reward", StringComparison.Ordinal)) return [template[(template.IndexOf('/') + 1)..]];
         var fighter = Fighter().Match(template);
         return fighter.Success ? Enumerable.Range(1, 4).Select(tier => $"fighters/{fighter.Groups[1]}-{tier}") : [template.Split('@')[0]];
     }

@@ -1,0 +1,46 @@
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Rewards;
+
+/// <summary>
+/// The items that show rewards, under the names that reward-catalogs.json gives them: first the look, then the drawing, as
+/// in "reward/icons/currency-soft".
+/// </summary>
+public static class RewardTemplates
+{
+    // Long and tall ones need the room.
+    private const float FighterMargin = 14f;
+
+    /// <summary>To be called before content is read.</summary>
+    public static void Register()
+    {
+        foreach (var icon in Find("art/icons", "currency-*", "reward-*", "type-*", "offer-*"))
+        {
+            AddItem("reward/" + icon, () => Blocks.RewardItem(icon: icon));
+            AddUsual(icon);
+        }
+
+        foreach (var fighter in Find("art/fighters", "*-1"))
+        {
+            AddItem("reward-unlock/" + fighter, () => Blocks.RewardItem("ui/slot-gold", fighter, FighterMargin));
+            AddItem("reward-card/" + fighter, () => Blocks.RewardItem("ui/slot-epic", fighter, FighterMargin).Holds(
+                Blocks.Icon("icons/reward-WeaponCard").At(Alignment.UpperLeft, 88f, 88f, -16f, 16f)));
+            AddUsual(fighter);
+        }
+    }
+
+    private static IEnumerable<string> Find(string folder, params IEnumerable<string> patterns) =>
+        patterns.SelectMany(pattern => Resources.List(folder, pattern + ".svg")).Select(file => file["art/".Length..^".svg".Length]);
+
+    private static void AddUsual(string drawing)
+    {
+        AddItem("reward-small/" + drawing, () => Blocks.SmallRewardItem(drawing));
+        Templates.Register(new Template<RectTransform>("reward-flight/" + drawing, () => Blocks.Icon(drawing, 110f).Object));
+    }
+
+    private static void AddItem(string name, Func<RectTransform> build) =>
+        Templates.Register(new Template<RewardItemView>(name, () => build().Object));
+}

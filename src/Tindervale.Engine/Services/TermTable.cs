@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Tindervale.Engine.Services;
 
 /// <summary>
@@ -76,7 +74,7 @@ public static class TermTable
     public static void Add(string group, string csv)
     {
         s_loaded = true;
-        var rows = ParseRows(csv);
+        Csv.TryReadRows(csv, out var rows);
         if (rows.Count == 0) return;
         var columns = rows[0].Skip(1).Select(ColumnFor).ToArray();
         foreach (var row in rows.Skip(1))
@@ -122,43 +120,5 @@ public static class TermTable
         if (column >= 0) return column;
         s_languages.Add(language);
         return s_languages.Count - 1;
-    }
-
-    private static List<List<string>> ParseRows(string csv)
-    {
-        var rows = new List<List<string>>();
-        var row = new List<string>();
-        var cell = new StringBuilder();
-        var quoted = false;
-        for (var i = 0; i < csv.Length; i++)
-        {
-            var c = csv[i];
-            if (quoted)
-            {
-                if (c != '"') cell.Append(c);
-                else if (i + 1 < csv.Length && csv[i + 1] == '"') cell.Append(csv[++i]);
-                else quoted = false;
-            }
-            else if (c == '"') quoted = true;
-            else if (c == ',') EndCell();
-            else if (c == '\n') EndRow();
-            else if (c != '\r') cell.Append(c);
-        }
-
-        if (cell.Length > 0 || row.Count > 0) EndRow();
-        return rows;
-
-        void EndCell()
-        {
-            row.Add(cell.ToString());
-            cell.Clear();
-        }
-
-        void EndRow()
-        {
-            EndCell();
-            if (row.Count > 1 || row[0].Length > 0) rows.Add(row);
-            row = [];
-        }
     }
 }

@@ -1,0 +1,49 @@
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Saves;
+
+namespace Tindervale.Gameplay.Offers.Features;
+
+/// <summary>
+/// The energy pack also ends interstitials. Who is rid of them already gets the last reward of the row instead.
+/// </summary>
+public sealed class FullEnergyPackOfferService : IOfferRewardResolver, IOfferPurchaseEffect
+{
+    /// <summary>Names the picture that stands for the end of interstitials.</summary>
+    public const string NO_INTERSTITIALS_CUSTOM_REWARD_ID = "NoInterstitialsPurchased";
+
+    private readonly NoInterstitialsStorage _noInterstitialsStorage;
+
+    public FullEnergyPackOfferService(ProjectSaveState projectSaveState, SaveService saveService)
+    {
+        ArgumentNullException.ThrowIfNull(projectSaveState);
+        ArgumentNullException.ThrowIfNull(saveService);
+        _noInterstitialsStorage = new NoInterstitialsStorage(projectSaveState, saveService.RequestForceSave);
+    }
+
+    /// <summary>What the pack shows as its contents.</summary>
+    public IReadOnlyList<OfferRewardPresentationData> BuildPresentationRewards(OfferConfigData config)
+    {
+        ArgumentNullException.ThrowIfNull(config);
+        var rewards = GetStandardRewards(config).Select(OfferRewardPresentationData.FromReward);
+        return _noInterstitialsStorage.IsNoInterstitialsPurchased
+            ? [.. rewards]
+            : [.. rewards, OfferRewardPresentationData.FromCustom(NO_INTERSTITIALS_CUSTOM_REWARD_ID)];
+    }
+
+    public int GetStandardRewardCount(OfferConfigData config) =>
+        _noInterstitialsStorage.IsNoInterstitialsPurchased ? config.Rewards.Count : Math.Max(0, config.Rewards.Count - 1);
+
+    public IReadOnlyList<Reward> Resolve(OfferRewardRequest request) =>
+        [.. GetStandardRewards(request.Config).Select(reward => reward.Clone())];
+
+    public OfferPurchaseEffectResult Apply(OfferRewardRequest request)
+    {
+        if (!_noInterstitialsStorage.IsNoInterstitialsPurchased) _noInterstitialsStorage.SaveNoInterstitialsPurchased();
+        return OfferPurchaseEffectResult.Success();
+    }
+
+    private IEnumerable<Reward> GetStandardRewards(OfferConfigData config) => config.Rewards.Take(GetStandardRewardCount(config));
+}

@@ -1,0 +1,81 @@
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Offers.Registration;
+
+namespace Tindervale.Gameplay.Offers;
+
+/// <summary>
+/// Keeps the saved lists within the limits of the table. What the game still needs stays, even if a list is then too long.
+/// </summary>
+internal sealed class OfferSaveLimits(OffersConfigSO config, OfferContextRegistry contexts)
+{
+    /// <summary>At the start of the game, when the table may be another than that of the save.</summary>
+    public bool TrimAll(OfferSaveStateData state)
+    {
+        var count = Count(state);
+        TrimInstances(state.Pending, config.PendingSaveLimit, "pending", static instance => instance.CreatedAtUtcTicks);
+        TrimCooldown(state);
+        TrimShown(state);
+        TrimPurchased(state);
+        return Count(state) != count;
+    }
+
+    /// <summary>A new offer may push out even one that is still wanted.</summary>
+    public void MakeRoomInPending(OfferSaveStateData state)
+    {
+        while (state.Pending.Count > 0 && state.Pending.Count >= config.PendingSaveLimit)
+            TryRemoveOldest(state.Pending, static instance => instance.CreatedAtUtcTicks, static _ => true);
+    }
+
+    public void TrimCooldown(OfferSaveStateData state) =>
+        TrimInstances(state.Cooldown, config.CooldownSaveLimit, "cooldown", static instance => instance.ExpiredAtUtcTicks);
+
+    public void TrimShown(OfferSaveStateData state)
+    {
+        while (state.Shown.Count > config.ShownSaveLimit)
+            TryRemoveOldest(state.Shown, static shown => shown.ShownAtUtcTicks, static _ => true);
+    }
+
+    /// <summary>
+    /// Forgets only what another record says as well: packs that come once ask this list, so the last record of an offer
+    /// must not make way for the many of another.
+    /// </summary>
+    public void TrimPurchased(OfferSaveStateData state)
+    {
+        while (state.Purchased.Count > config.PurchasedSaveLimit
+            && TryRemoveOldest(state.Purchased, static purchased => purchased.PurchasedAtUtcTicks, purchased => IsRepeated(purchased, state)))
+        {
+        }
+    }
+
+    private static int Count(OfferSaveStateData state) =>
+        state.Pending.Count + state.Cooldown.Count + state.Shown.Count + state.Purchased.Count;
+
+    /// <summary>Of equally old ones, the first goes.</summary>
+    private static bool TryRemoveOldest<T>(List<T> list, Func<T, long> timeOf, Predicate<T> mayGo)
+    {
+        var oldest = -1;
+        for (var i = 0; i < list.Count; i++)
+        {
+            if ((oldest < 0 || timeOf(list[i]) < timeOf(list[oldest])) && mayGo(list[i])) oldest = i;
+        }
+
+        if (oldest < 0) return false;
+        list.RemoveAt(oldest);
+        return true;
+    }
+
+    private void TrimInstances(List<OfferInstanceStateData> instances, int limit, string listName, Func<OfferInstanceStateData, long> timeOf)
+    {
+        while (instances.Count > limit)
+        {
+            if (TryRemoveOldest(instances, timeOf, instance => !config.TryGetActive(instance.OfferId, out _))) continue;
+            Log.Error($"Offers {listName} list exceeds configured limit {limit}. Active lifecycle entries were preserved.");
+            return;
+        }
+    }
+
+    private bool IsRepeated(OfferPurchasedHistoryData purchased, OfferSaveStateData state) =>
+        purchased.OfferId != FiatOfferIds.TALENT_PROGRESSION
+        && state.Purchased.Exists(other => other != purchased && other.OfferId == purchased.OfferId
+            && contexts.AreEqual(other.Context, purchased.Context, out var areEqual, out _) && areEqual);
+}

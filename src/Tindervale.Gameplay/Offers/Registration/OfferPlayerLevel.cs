@@ -1,0 +1,22 @@
+using Tindervale.Gameplay.Player;
+
+namespace Tindervale.Gameplay.Offers.Registration;
+
+/// <summary>Tells how many levels the player has completed.</summary>
+public interface IOfferPlayerLevelProvider
+{
+    int CompletedLevel { get; }
+}
+
+public sealed class ProjectSaveOfferPlayerLevelProvider : IOfferPlayerLevelProvider
+{
+    private readonly ProjectSaveState _saveState;
+
+    public ProjectSaveOfferPlayerLevelProvider(ProjectSaveState saveState)
+    {
+        ArgumentNullException.ThrowIfNull(saveState);
+        _saveState = saveState;
+    }
+
+    public int CompletedLevel => _saveState.CurrentLevelIndex;
+}

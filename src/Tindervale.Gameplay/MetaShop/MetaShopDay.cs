@@ -8,9 +8,6 @@ internal sealed class MetaShopDay(MetaShopConfigSO config, MetaShopProgressState
 {
     private const string KeyFormat = "yyyyMMdd";
 
-    /// <summary>A day further ahead than this was written by a wrong clock, and the shop does not wait for it.</summary>
-    private static readonly TimeSpan s_longestWait = TimeSpan.FromDays(7);
-
     private readonly long _resetTicks = new TimeSpan(config.DailyResetHour, config.DailyResetMinute, 0).Ticks;
 
     public DateTime NextResetLocalTime =>
@@ -30,8 +27,7 @@ internal sealed class MetaShopDay(MetaShopConfigSO config, MetaShopProgressState
         return true;
     }
 
-    /// <summary>A clock that was set back, or a journey to the west, brings no day a second time.</summary>
     private bool IsNew(DateTime day) =>
         !DateTime.TryParseExact(progress.CurrentCycleKey, KeyFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)
-        || day > last || last - day > s_longestWait;
+        || CalendarDay.IsNew(day, last);
 }

@@ -83,8 +83,18 @@ public sealed class QuestStateData
         return progress;
     }
 
-    public QuestProgressStateData? FindProgress(QuestProgramType program, int questId) =>
-        ProgressOf(program).Find(p => p.QuestId == questId);
+    public bool IsDailyQuest(int questId) => _dailyQuestIds.Contains(questId);
+
+    public QuestProgressStateData? FindProgress(QuestProgramType program, int questId)
+    {
+        // PERF: asked at every hit of a battle, so there is no closure.
+        foreach (var progress in ProgressOf(program))
+        {
+            if (progress.QuestId == questId) return progress;
+        }
+
+        return null;
+    }
 
     public IReadOnlyList<QuestProgressStateData> GetProgressEntries(QuestProgramType program) => ProgressOf(program);
 

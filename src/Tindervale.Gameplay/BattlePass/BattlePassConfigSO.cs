@@ -1,6 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Gameplay.BattlePass;
 
@@ -22,7 +24,7 @@ public enum BattlePassAvailability
 }
 
 /// <summary>The authored ladder of the battle pass and the levels from which players see it.</summary>
-public sealed class BattlePassConfigSO : DataAsset
+public sealed class BattlePassConfigSO : DataAsset, IRewardProvider
 {
     private readonly Dictionary<int, BattlePassLevelConfigData> _levelsByNumber = [];
 
@@ -55,14 +57,28 @@ public sealed class BattlePassConfigSO : DataAsset
 
     public override void OnLoaded() => RebuildRuntimeLookup();
 
+    /// <summary>Sorts the ladder and leaves out steps whose claims could not be told apart or written down.</summary>
     public void RebuildRuntimeLookup()
     {
         _levelsByNumber.Clear();
-        levels = [.. levels.OrderBy(level => level.Level)];
-        foreach (var level in levels)
+        var ladder = new List<BattlePassLevelConfigData>();
+        foreach (var level in levels.OrderBy(level => level?.Level))
         {
-            if (!_levelsByNumber.TryAdd(level.Level, level))
-                Log.Warning($"BattlePassConfigSO found duplicate level {level.Level}. Keeping the first entry.", this);
+            if (level is null) continue;
+            if (level.Level < 1) Log.Warning($"BattlePassConfigSO found level {level.Level}. Levels begin at 1.", this);
+            else if (_levelsByNumber.TryAdd(level.Level, level)) ladder.Add(level);
+            else Log.Warning($"BattlePassConfigSO found duplicate level {level.Level}. Keeping the first entry.", this);
+        }
+
+        levels = ladder;
+    }
+
+    /// <summary>Every reward of the ladder. Texts that name none are left out.</summary>
+    public IEnumerable<Reward> GetRewards()
+    {
+        foreach (var authored in levels.SelectMany(level => level.Rewards))
+        {
+            if (RewardNamespaceIdParser.TryParse(authored.RewardType, authored.RewardAmount, out var reward, out _)) yield return reward;
         }
     }
 }
@@ -91,7 +107,7 @@ public sealed class BattlePassLevelConfigData
 public sealed class BattlePassRewardConfigData
 {
     public BattlePassTrack track;
-    public string rewardType = "";
+    [Names(ContentId.Reward)] public string rewardType = "";
     public int rewardAmount;
 
     public BattlePassRewardConfigData()

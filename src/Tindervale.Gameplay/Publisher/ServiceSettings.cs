@@ -18,6 +18,9 @@ public sealed class ServiceSettings
     /// <summary>An https address that answers 204 with an empty body. Without one the game counts as online.</summary>
     public string probeUrl = "";
 
+    /// <summary>The https address of a service that tells the time, up to its path.</summary>
+    public string timeServiceUrl = "";
+
     /// <summary>The https address that lists the publisher's other games.</summary>
     public string promotionUrl = "";
 

@@ -1,0 +1,199 @@
+using R3;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Timing;
+
+namespace Tindervale.Gameplay.TimedGrants;
+
+/// <summary>
+/// Gives what time brings, game running or not: energy every half hour until it is full, and the keys of the dungeons once a
+/// day. Balances above their cap stay as they are.
+/// </summary>
+public sealed class TimedCurrencyGrantService : IDisposable
+{
+    private const int EnergyCap = 25;
+    private const int DungeonKeyCap = 2;
+    private const int EnergyGrantAmount = 5;
+    private const long EnergyGrantInterval = 30 * TimeSpan.TicksPerMinute;
+
+    private static readonly string[] s_dungeonKeyIds = [GameConstants.CurrencyIds.DungeonRed, GameConstants.CurrencyIds.DungeonGreen];
+
+    private readonly ProjectSaveState _projectSaveState;
+    private readonly DateTimeService _dateTimeService;
+    private readonly RewardService _rewardService;
+    private readonly WalletDomainService _walletDomainService;
+    private readonly MetaStateChangeNotifier _metaStateChangeNotifier;
+    private readonly SaveService _saveService;
+
+    private IDisposable? _changeSubscription;
+    private bool _wasEnergyAtCap;
+
+    public TimedCurrencyGrantService(
+        ProjectSaveState projectSaveState, DateTimeService dateTimeService, RewardService rewardService, WalletDomainService walletDomainService,
+        MetaStateChangeNotifier metaStateChangeNotifier, SaveService saveService)
+    {
+        ArgumentNullException.ThrowIfNull(projectSaveState);
+        ArgumentNullException.ThrowIfNull(dateTimeService);
+        ArgumentNullException.ThrowIfNull(rewardService);
+        ArgumentNullException.ThrowIfNull(walletDomainService);
+        ArgumentNullException.ThrowIfNull(metaStateChangeNotifier);
+        ArgumentNullException.ThrowIfNull(saveService);
+        _projectSaveState = projectSaveState;
+        _dateTimeService = dateTimeService;
+        _rewardService = rewardService;
+        _walletDomainService = walletDomainService;
+        _metaStateChangeNotifier = metaStateChangeNotifier;
+        _saveService = saveService;
+        _dateTimeService.OffsetChanged += HandleClockOffsetChanged;
+    }
+
+    /// <summary>Tells the currency and the amount of each grant, but for the first filling of a new player's energy.</summary>
+    public event Action<string, int>? OnCurrencyGranted;
+
+    /// <summary>The time of the next check has moved.</summary>
+    public event Action? CheckScheduleChanged;
+
+    /// <summary>0 until the service is initialized.</summary>
+    public long MillisecondsUntilNextCheck =>
+        IsInitialized ? Math.Min(MillisecondsUntilNextGrant, (long)CalendarDay.TimeLeft(_dateTimeService.Now).TotalMilliseconds) : 0;
+
+    /// <summary>The time until the next energy.</summary>
+    public long MillisecondsUntilNextGrant =>
+        IsInitialized ? Math.Max(0, (NextGrantTicks - _dateTimeService.UtcNow.Ticks) / TimeSpan.TicksPerMillisecond) : 0;
+
+    private bool IsInitialized => _changeSubscription is not null;
+
+    private long NextGrantTicks => _projectSaveState.TimedCurrencyNextGrantUtcTicks;
+
+    private bool IsEnergyAtCap => IsCurrencyAtCap(GameConstants.CurrencyIds.Energy);
+
+    /// <summary>Call once, after the save is loaded: makes up for the time away.</summary>
+    public void Initialize()
+    {
+        if (IsInitialized) return;
+        if (NextGrantTicks < 1)
+        {
+            Grant([.. GetMissing(GameConstants.CurrencyIds.Energy)]);
+            RestartCountdown(isAnnounced: false);
+        }
+
+        _changeSubscription = _metaStateChangeNotifier.Changed.Subscribe(HandleMetaStateChanged);
+        Tick();
+        _wasEnergyAtCap = IsEnergyAtCap;
+    }
+
+    /// <summary>Gives what is due.</summary>
+    public void Tick()
+    {
+        // Before the save is loaded, a grant would be lost to it.
+        if (!IsInitialized) return;
+        GrantDailyKeys(_dateTimeService.Now);
+        GrantDueEnergy(_dateTimeService.UtcNow);
+    }
+
+    /// <summary>The balance up to which time fills a currency; false for those that it does not fill.</summary>
+    public bool TryGetCurrencyCap(string? currencyId, out int cap)
+    {
+        cap = currencyId switch
+        {
+            GameConstants.CurrencyIds.Energy => EnergyCap,
+            GameConstants.CurrencyIds.DungeonRed or GameConstants.CurrencyIds.DungeonGreen => DungeonKeyCap,
+            _ => 0,
+        };
+        return cap > 0;
+    }
+
+    public bool IsCurrencyAtCap(string? currencyId) =>
+        TryGetCurrencyCap(currencyId, out var cap) && _walletDomainService.GetCurrency(currencyId) >= cap;
+
+    /// <summary>When time alone will have filled the energy; false if it is full.</summary>
+    public bool TryGetEnergyFullUtcTime(out DateTime time)
+    {
+        time = default;
+        var missing = EnergyCap - _walletDomainService.GetCurrency(GameConstants.CurrencyIds.Energy);
+        if (!IsInitialized || missing < 1) return false;
+        var laterGrants = (missing - 1) / EnergyGrantAmount;
+        time = new DateTime(StoredTicks.Clamp(NextGrantTicks + EnergyGrantInterval * laterGrants), DateTimeKind.Utc);
+        return true;
+    }
+
+    /// <summary>After energy came in another way, the next half hour begins now.</summary>
+    public void RestartCountdownFromNowIfCurrencyHasCap(string? currencyId)
+    {
+        if (GameConstants.CurrencyIds.Energy.Equals(currencyId, StringComparison.OrdinalIgnoreCase)) RestartCountdownFromNow();
+    }
+
+    public void RestartCountdownFromNow() => RestartCountdown(isAnnounced: true);
+
+    public void DebugSetNextGrantIn3Seconds() => SetNextGrant(_dateTimeService.UtcNow.Ticks + 3 * TimeSpan.TicksPerSecond, isAnnounced: true);
+
+    public void Dispose()
+    {
+        _changeSubscription?.Dispose();
+        _dateTimeService.OffsetChanged -= HandleClockOffsetChanged;
+    }
+
+    private void HandleClockOffsetChanged() => CheckScheduleChanged?.Invoke();
+
+    /// <summary>Once energy is no longer full, the first new one takes the whole half hour.</summary>
+    private void HandleMetaStateChanged(MetaStateChangeSet changes)
+    {
+        if (!changes.HasWalletCurrency(GameConstants.CurrencyIds.Energy)) return;
+        var wasAtCap = _wasEnergyAtCap;
+        _wasEnergyAtCap = IsEnergyAtCap;
+        if (wasAtCap && !_wasEnergyAtCap) RestartCountdownFromNow();
+    }
+
+    private void GrantDueEnergy(DateTime utcNow)
+    {
+        var next = NextGrantTicks;
+        if (StoredTicks.IsOfWrongClock(next, utcNow)) RestartCountdown(isAnnounced: false);
+        if (utcNow.Ticks < next) return;
+        var missing = EnergyCap - _walletDomainService.GetCurrency(GameConstants.CurrencyIds.Energy);
+        if (missing < 1)
+        {
+            RestartCountdown(isAnnounced: false);
+            return;
+        }
+
+        var grants = (utcNow.Ticks - next) / EnergyGrantInterval + 1;
+        var amount = (int)Math.Min(grants * EnergyGrantAmount, missing);
+        Grant([new Reward(RewardKind.Currency, GameConstants.CurrencyIds.Energy, amount)]);
+        if (amount == missing) RestartCountdown(isAnnounced: false);
+        else SetNextGrant(next + grants * EnergyGrantInterval, isAnnounced: false);
+        OnCurrencyGranted?.Invoke(GameConstants.CurrencyIds.Energy, amount);
+    }
+
+    private void GrantDailyKeys(DateTime now)
+    {
+        var last = _projectSaveState.DungeonKeysLastDailyGrantTicks;
+        if (last > 0 && !CalendarDay.IsNew(now, new DateTime(last))) return;
+        List<Reward> keys = [.. s_dungeonKeyIds.SelectMany(GetMissing)];
+        Grant(keys);
+        _projectSaveState.DungeonKeysLastDailyGrantTicks = now.Ticks;
+        _saveService.RequestForceSave();
+        foreach (var key in keys) OnCurrencyGranted?.Invoke(key.Id, key.Amount);
+    }
+
+    private IEnumerable<Reward> GetMissing(string currencyId)
+    {
+        if (TryGetCurrencyCap(currencyId, out var cap) && cap - _walletDomainService.GetCurrency(currencyId) is var missing and > 0)
+            yield return new Reward(RewardKind.Currency, currencyId, missing);
+    }
+
+    private void Grant(IReadOnlyList<Reward> rewards)
+    {
+        if (rewards.Count > 0) _rewardService.Apply(rewards, RewardSource.Event);
+    }
+
+    private void RestartCountdown(bool isAnnounced) => SetNextGrant(_dateTimeService.UtcNow.Ticks + EnergyGrantInterval, isAnnounced);
+
+    private void SetNextGrant(long utcTicks, bool isAnnounced)
+    {
+        var isMoved = utcTicks != NextGrantTicks;
+        _projectSaveState.TimedCurrencyNextGrantUtcTicks = utcTicks;
+        _saveService.RequestForceSave();
+        if (isMoved && isAnnounced) CheckScheduleChanged?.Invoke();
+    }
+}

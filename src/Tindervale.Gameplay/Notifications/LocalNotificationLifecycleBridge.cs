@@ -1,0 +1,26 @@
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Gameplay.Notifications;
+
+/// <summary>Has reminders left behind when the game goes to the background, and taken back on return.</summary>
+public sealed class LocalNotificationLifecycleBridge : Component
+{
+    private LocalNotificationService? _localNotificationService;
+
+    public void Initialize(LocalNotificationService localNotificationService)
+    {
+        _localNotificationService = localNotificationService;
+        _localNotificationService.Initialize();
+    }
+
+    protected override void OnPause(bool isPaused)
+    {
+        if (isPaused) _localNotificationService?.ScheduleForBackground();
+        else _localNotificationService?.CancelScheduledNotifications();
+    }
+
+    protected override void OnFocus(bool hasFocus)
+    {
+        if (hasFocus) _localNotificationService?.CancelScheduledNotifications();
+    }
+}

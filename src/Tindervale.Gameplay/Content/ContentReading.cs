@@ -3,9 +3,14 @@ using Tindervale.Engine.Services;
 namespace Tindervale.Gameplay.Content;
 
 /// <summary>A content file that is being read on another thread.</summary>
-internal sealed class ContentReading<T>(string name) where T : class
+/// <param name="createDefault">Stands in for a file that is not there, which otherwise is an error.</param>
+internal sealed class ContentReading<T>(string name, Func<T>? createDefault = null) where T : class
 {
-    private readonly Task<T> _reading = Task.Run(() => ContentJson.Read<T>($"data/{name}.json"));
+    private readonly Task<T> _reading = Task.Run(() =>
+    {
+        var file = $"data/{name}.json";
+        return createDefault is null || Resources.Exists(file) ? ContentJson.Read<T>(file) : createDefault();
+    });
 
     /// <summary>Waits for the record; if it is an asset, it is named after its file and told that it is filled.</summary>
     /// <param name="complete">Adds what no file can hold, before the asset looks at itself.</param>
@@ -13,7 +18,7 @@ internal sealed class ContentReading<T>(string name) where T : class
     {
         var record = _reading.GetAwaiter().GetResult();
         complete?.Invoke(record);
-        if (record is DataAsset asset) asset.Loaded(name);
+        if (record is DataAsset asset) asset.Loaded(asset.Name.Length > 0 ? "" : name);
         return record;
     }
 }

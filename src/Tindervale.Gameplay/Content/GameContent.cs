@@ -1,12 +1,15 @@
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Configs;
 using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Mastery;
 using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Notifications;
 using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Units;
 using Tindervale.Gameplay.Visuals;
@@ -33,6 +36,9 @@ public sealed class GameContent
     public required LevelRewardsAndHpConfigSO LevelRewardsAndHpConfig { get; init; }
     public required WaveRewardsDatabaseSO WaveRewardsDatabase { get; init; }
     public required DailyQuestDatabaseSO DailyQuestDatabase { get; init; }
+    public required QuestConfigSO QuestConfig { get; init; }
+    public required BattlePassConfigSO BattlePassConfig { get; init; }
+    public required LocalNotificationConfigSO LocalNotificationConfig { get; init; }
     public required PerkDatabaseSO PerkDatabase { get; init; }
     public required ActivitiesConfig ActivitiesConfig { get; init; }
     public required RewardCatalogRegistrySO RewardCatalogRegistry { get; init; }
@@ -61,6 +67,9 @@ public sealed class GameContent
         var results = Begin<LevelResultsFile>("level-results");
         var waveRewards = Begin<WaveRewardsDatabaseSO>("wave-rewards");
         var energyQuest = Begin<DailyQuestDatabaseSO>("energy-quest");
+        var quests = Begin("quests", QuestConfigSO.CreateRuntimeDefault);
+        var battlePass = Begin<BattlePassConfigSO>("battle-pass");
+        var notifications = Begin("notifications", LocalNotificationConfigSO.CreateRuntimeDefault);
         var perks = Begin<PerkDatabaseSO>("perks");
         var hellLevels = Begin<LevelDatabaseSO>("levels-hell");
         var sewageLevels = Begin<LevelDatabaseSO>("levels-sewage");
@@ -89,6 +98,9 @@ public sealed class GameContent
             LevelRewardsAndHpConfig = resultsFile.main.Loaded("level-results main"),
             WaveRewardsDatabase = waveRewards.Finish(),
             DailyQuestDatabase = energyQuest.Finish(),
+            QuestConfig = quests.Finish(),
+            BattlePassConfig = battlePass.Finish(),
+            LocalNotificationConfig = notifications.Finish(),
             PerkDatabase = perks.Finish(),
             ActivitiesConfig = activities.Finish().Build(hellLevels.Finish(), sewageLevels.Finish(), resultsFile),
             RewardCatalogRegistry = rewardCatalogsFile.Build(weaponDatabase),
@@ -99,5 +111,5 @@ public sealed class GameContent
         };
     }
 
-    private static ContentReading<T> Begin<T>(string name) where T : class => new(name);
+    private static ContentReading<T> Begin<T>(string name, Func<T>? createDefault = null) where T : class => new(name, createDefault);
 }

@@ -1,0 +1,43 @@
+using Tindervale.Content.Files;
+using Tindervale.Gameplay.Quests;
+
+namespace Tindervale.Content.Rules;
+
+/// <summary>The game's built-in quests, made to fit its levels and its squad.</summary>
+internal static class Quests
+{
+    private const string Factionless = "Corrosion";
+    private const string PoisonFaction = "Poison";
+
+    /// <summary>Targets that the first levels could not meet.</summary>
+    private static readonly Dictionary<(QuestProgramType Program, int Id), int> s_targets = new()
+    {
+        [(QuestProgramType.Daily, 40)] = 8,
+        [(QuestProgramType.Daily, 42)] = 10,
+        [(QuestProgramType.Beginner, 41)] = 10,
+        [(QuestProgramType.DailyFTUE, 6)] = 7,
+        [(QuestProgramType.DailyFTUE, 7)] = 40000,
+    };
+
+    public static IContentRule[] Rules { get; } =
+    [
+        new RuledList("quests", "quests", ["program", "id"], () => QuestConfigSO.CreateRuntimeDefault().quests.Select(Fit)),
+        new RuledList("quests", "milestones", ["program", "id"], () => QuestConfigSO.CreateRuntimeDefault().milestones.Select(Fit)),
+    ];
+
+    private static QuestConfigData Fit(QuestConfigData quest)
+    {
+        if (quest.filterId == Factionless) quest.filterId = PoisonFaction;
+        if (s_targets.TryGetValue((quest.program, quest.id), out var target)) quest.targetValue = target;
+        quest.localizationKey = QuestTitles.TermOf(quest.eventType).FullKey;
+        if (quest.filterId.Length > 0) quest.localizationKey = $"Quests/BATTLE_STARTED_WITH_{quest.filterId.ToUpperInvariant()}";
+        return quest;
+    }
+
+    /// <summary>The ads of the rewarded milestones are named after the numbers 3 to 5.</summary>
+    private static QuestMilestoneConfigData Fit(QuestMilestoneConfigData milestone)
+    {
+        if (milestone.program == QuestProgramType.DailyRewarded) milestone.id += 2;
+        return milestone;
+    }
+}

@@ -1,4 +1,4 @@
-using Tindervale.Client.Stage;
+using Tindervale.Client.Bootstrap;
 using Tindervale.Desktop;
 
 if (Options.Parse(args) is not { } options)
@@ -9,7 +9,7 @@ if (Options.Parse(args) is not { } options)
 
 try
 {
-    using var host = new DesktopHost(new StageGame(), options);
+    using var host = new DesktopHost(new TindervaleGame(), options);
     return host.Run();
 }
 catch (Exception e) when (options.Seconds is null)

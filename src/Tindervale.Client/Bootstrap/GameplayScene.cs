@@ -1,5 +1,6 @@
 using Tindervale.Client.Backpack;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Showcase;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Content;
@@ -14,6 +15,7 @@ public static class GameplayScene
     public static void Build(Scene scene, GameContent content)
     {
         var settings = CreateSettings(scene, content);
+        scene.Add(ShowcaseHud.Build());
         var bootstrap = new SceneObject("Gameplay");
         bootstrap.Add<GameplayBootstrap>(b =>
             (b.presentationSettings, b.runtimeSettings, b.perkDatabase) = (settings, content.RuntimeSettings, content.PerkDatabase));

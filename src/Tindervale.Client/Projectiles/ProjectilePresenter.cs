@@ -61,8 +61,10 @@ public sealed partial class ProjectilePresenter : IDisposable
     {
         if (_projectileService is not { } service) return;
         var shownCount = 0;
-        foreach (var projectile in service.Projectiles)
+        var projectiles = service.Projectiles;
+        for (var i = 0; i < projectiles.Count; i++)
         {
+            var projectile = projectiles[i];
             if (!_shown.TryGetValue(projectile, out var shown)) continue;
             shownCount++;
             if (!shown.View.IsAlive()) continue;

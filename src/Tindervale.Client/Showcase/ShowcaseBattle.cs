@@ -1,6 +1,7 @@
 using Autofac;
 using Tindervale.Client.Run;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
@@ -14,13 +15,13 @@ namespace Tindervale.Client.Showcase;
 /// A battle that plays by itself and begins anew when it is over. The game shows it until its own screens lead to the battles.
 /// </summary>
 public sealed class ShowcaseBattle(
-    ShowcaseBoard board, GameplayRuntimeController runtimeController, GameplayLoopSettings loopSettings, TimeManager timeManager)
+    ShowcaseBoard board, ShowcaseHud hud, GameplayRuntimeController runtimeController, GameplayLoopSettings loopSettings, TimeManager timeManager)
     : IStartEntry, ITickEntry, IDisposable
 {
     private const int LevelIndex = 4;
 
     /// <summary>The packed backpack is far stronger than one that a player has by then.</summary>
-    private const float EnemyHpMultiplier = 8f;
+    private const float EnemyHpMultiplier = 16f;
 
     private const float PauseBetweenWaves = 1.5f;
     private const float PauseAtTheEnd = 3f;
@@ -34,7 +35,7 @@ public sealed class ShowcaseBattle(
         progress.SetAdaptiveDifficultyState(EnemyHpMultiplier, 0, 0, 0);
         builder.Services.RegisterInstance(progress);
         builder.Services.RegisterType<ShowcaseBoard>().AsSelf().As<IBackpackBoard>().SingleInstance();
-        builder.Services.RegisterType<ShowcaseHud>().As<IBattleHud>().SingleInstance();
+        builder.Services.Register(static _ => Scenes.FindFirst<ShowcaseHud>()!).AsSelf().As<IBattleHud>().SingleInstance().ExternallyOwned();
         builder.EntryPoint<ShowcaseBattle>();
     }
 
@@ -47,6 +48,7 @@ public sealed class ShowcaseBattle(
     {
         runtimeController.Tick(runtimeController.ResolveRuntimeTickDeltaTime(Time.Delta));
         if (!loopSettings.autoStartOnSceneLoad || runtimeController.Controller is not { } battle) return;
+        hud.ShowWave(LevelIndex + 1, battle.RunState.CurrentWave, battle.RunState.MaxWave);
         switch (battle.State)
         {
             case BattleState.Prep when HasWaited(PauseBetweenWaves):

@@ -1,6 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Timing;
+using RemoteDays = Tindervale.Gameplay.MetaShop.MetaShopFirstPurchaseBonusRemoteConfigProvider;
 
 namespace Tindervale.Gameplay.MetaShop;
 
@@ -16,9 +17,9 @@ internal sealed class FirstPurchaseBonus(MetaShopConfigSO config, MetaShopProgre
 
     public bool IsActiveFor(MetaShopItemConfigData item) =>
         IsPack(item)
-        && !IsWithin(progress.FirstPurchaseBonusMaxPackLockStartedUtcTicks, MetaShopFirstPurchaseBonusRemoteConfigProvider.GetMaxPackDiscountLockDays())
+        && !IsWithin(progress.FirstPurchaseBonusMaxPackLockStartedUtcTicks, RemoteDays.GetMaxPackDiscountLockDays())
         && (item == FindLargestPack()
-            || !IsWithin(progress.FirstPurchaseBonusLastPaidPurchaseUtcTicks, MetaShopFirstPurchaseBonusRemoteConfigProvider.GetFullDiscountCycleDays()));
+            || !IsWithin(progress.FirstPurchaseBonusLastPaidPurchaseUtcTicks, RemoteDays.GetFullDiscountCycleDays()));
 
     /// <summary>To be called after the pack was granted: the one that begins a cycle still has the bonus itself.</summary>
     public void RecordPurchase(MetaShopItemConfigData item)
@@ -48,6 +49,6 @@ internal sealed class FirstPurchaseBonus(MetaShopConfigSO config, MetaShopProgre
     private IEnumerable<MetaShopItemConfigData> PacksInOrder() => config.Sections
         .Where(section => section?.Id == HardCurrencySectionId)
         .SelectMany(section => section.Items)
-        .Where(item => item is { fiatClaimEnabled: true, Rewards: [{ Kind: RewardKind.Currency, Id: GameConstants.CurrencyIds.Hard, Amount: > 0 }, ..] }
-            && !string.IsNullOrWhiteSpace(item.FiatProductId));
+        .Where(item => item is { fiatClaimEnabled: true } && !string.IsNullOrWhiteSpace(item.FiatProductId)
+            && item.Rewards is [{ Kind: RewardKind.Currency, Id: GameConstants.CurrencyIds.Hard, Amount: > 0 }, ..]);
 }

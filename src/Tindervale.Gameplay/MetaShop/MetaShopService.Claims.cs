@@ -67,12 +67,13 @@ public sealed partial class MetaShopService
         return Complete(Grant(rewards));
     }
 
-    private static string DescribeWrongMode(MetaShopItemConfigData item, MetaShopClaimMode mode, string operation) => (item.sequentialSoftShopOffer, mode) switch
+    private static string DescribeWrongMode(MetaShopItemConfigData item, MetaShopClaimMode mode, string operation)
     {
-        (true, MetaShopClaimMode.Free) => "MetaShopService could not claim sequential soft-shop free reward outside the free phase.",
-        (true, _) => "MetaShopService could not claim sequential soft-shop rewarded reward outside the ads phase.",
-        _ => $"MetaShopService.{operation} failed because current mode is not {mode}.",
-    };
+        if (!item.sequentialSoftShopOffer) return $"MetaShopService.{operation} failed because current mode is not {mode}.";
+        return mode == MetaShopClaimMode.Free
+            ? "MetaShopService could not claim sequential soft-shop free reward outside the free phase."
+            : "MetaShopService could not claim sequential soft-shop rewarded reward outside the ads phase.";
+    }
 
     private void RecordClaim(MetaShopItemConfigData item, MetaShopClaimMode mode)
     {

@@ -144,7 +144,8 @@ public sealed partial class MetaShopService
             Log.Error($"MetaShopService skipped item with empty id in section '{section.Id}'.");
         else if (!_itemsById.TryAdd(item.Id, item))
             Log.Error($"MetaShopService found duplicate item id '{item.Id}'.");
-        else if (item.fiatClaimEnabled && !string.IsNullOrWhiteSpace(item.FiatProductId) && !_itemIdsByFiatProductId.TryAdd(item.FiatProductId, item.Id))
+        else if (item.fiatClaimEnabled && !string.IsNullOrWhiteSpace(item.FiatProductId)
+            && !_itemIdsByFiatProductId.TryAdd(item.FiatProductId, item.Id))
             Log.Error($"MetaShopService found duplicate fiat product id '{item.FiatProductId}'.");
     }
 }

@@ -13,9 +13,9 @@ public sealed class PendingMenuRewardFlightService
 
     public bool HasPendingRewards => _pendingRewards.Count > 0;
 
-    /// <summary>Keeps copies in place of what was pending before.</summary>
+    /// <summary>Keeps copies, beside those of an earlier battle that no menu has had the time to take.</summary>
     public void SetPendingRewards(IReadOnlyList<Reward?>? rewards) =>
-        _pendingRewards = [.. (rewards ?? []).OfType<Reward>().Select(reward => reward.Clone())];
+        _pendingRewards.AddRange((rewards ?? []).OfType<Reward>().Select(reward => reward.Clone()));
 
     /// <summary>Hands the rewards over; from then on they are the caller's to grant.</summary>
     public bool TryConsume([NotNullWhen(true)] out IReadOnlyList<Reward>? rewards)

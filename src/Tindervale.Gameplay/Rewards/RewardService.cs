@@ -110,9 +110,8 @@ public sealed partial class RewardService : IRewardSpender
         var subject = $"source={source}, kind={reward.Kind}, id={reward.Id}";
         if (CanApplySingle(reward))
         {
-            var granted = Grant(reward, source, place);
-            warning = granted is null ? $"RewardService.Apply could not apply reward after CanApply succeeded. {subject}." : null;
-            return granted;
+            warning = null;
+            return Grant(reward, source, place);
         }
 
         if (reward.Fallback is not { } config)
@@ -145,8 +144,8 @@ public sealed partial class RewardService : IRewardSpender
         };
     }
 
-    /// <summary>Gives a reward that can be given; answers with what a token turned out to be.</summary>
-    private Reward? Grant(Reward reward, RewardSource source, string place)
+    /// <summary>Gives a reward that <see cref="CanApplySingle"/> has passed; answers with what a token turned out to be.</summary>
+    private Reward Grant(Reward reward, RewardSource source, string place)
     {
         var granted = reward;
         var choice = "";
@@ -158,8 +157,7 @@ public sealed partial class RewardService : IRewardSpender
                 _wallet.AddCurrency(granted.Id, granted.Amount, place);
                 break;
             case RewardKind.WeaponToken:
-                if (ResolveWeaponToken(reward, source) is not { } cards) return null;
-                granted = cards;
+                granted = ResolveWeaponToken(reward);
                 choice = $", resolvedWeaponId={granted.Id}";
                 _collections.AddWeaponCards(granted.Id, granted.Amount);
                 break;
@@ -195,26 +193,17 @@ public sealed partial class RewardService : IRewardSpender
             ? new Reward(RewardKind.Currency, Pick(AnySquadTokenCurrencyIds), reward.Amount)
             : reward;
 
-    private Reward? ResolveWeaponToken(Reward reward, RewardSource source)
+    private Reward ResolveWeaponToken(Reward reward)
     {
-        var selector = reward.Id.Trim();
-        var weaponId = selector;
-        if (WeaponTokenCandidates.IsRandom(selector, out var damageType))
+        var weaponId = reward.Id.Trim();
+        if (WeaponTokenCandidates.IsRandom(weaponId, out var damageType))
         {
-            var candidates = CollectTokenWeapons(damageType);
-            if (candidates.Count == 0)
-            {
-                Log.Warning($"RewardService.Apply could not resolve weapon token reward. source={source}, selector={reward.Id}, "
-                    + $"reason=No weapon candidates found for selector '{selector}'.");
-                return null;
-            }
-
-            weaponId = Pick(candidates);
+            weaponId = Pick(CollectTokenWeapons(damageType));
         }
         else if (_weaponDatabase?.TryGetDatabase(out var database, out _) == true)
         {
             // Tables may write the id in other letters than the weapon itself.
-            weaponId = Array.Find(database.weapons, weapon => Ids.Same(weapon.weaponId, selector))?.weaponId ?? selector;
+            weaponId = Array.Find(database.weapons, weapon => Ids.Same(weapon.weaponId, weaponId))?.weaponId ?? weaponId;
         }
 
         return new Reward(RewardKind.WeaponCard, weaponId, reward.Amount);

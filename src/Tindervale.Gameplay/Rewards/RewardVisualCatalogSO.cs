@@ -109,9 +109,10 @@ public sealed class RewardVisualCatalogSO : DataAsset
 
     private static bool HasSprite(RewardSpriteVisualCatalogEntryData entry) => entry.spriteData?.sprite.IsAlive() == true;
 
-    private static string BuildKey(RewardKind kind, string? id, string? contextId) => string.Concat(kind.ToString(), KeySeparator, contextId, KeySeparator, id);
+    private static string BuildKey(RewardKind kind, string? id, string? contextId) =>
+        kind + KeySeparator + contextId + KeySeparator + id;
 
-    private static string BuildSpriteKey(RewardKind kind, string? id) => string.Concat(kind.ToString(), KeySeparator, id);
+    private static string BuildSpriteKey(RewardKind kind, string? id) => kind + KeySeparator + id;
 
     /// <summary>Null leaves an entry out.</summary>
     private static string? KeyOf(RewardVisualCatalogEntryData entry) =>

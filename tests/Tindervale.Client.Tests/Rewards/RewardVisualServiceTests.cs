@@ -29,7 +29,14 @@ public sealed class RewardVisualServiceTests
                 Entry(RewardKind.WeaponUnlock, "Iceman", s_fighter), Entry(RewardKind.Currency, "hard", null),
             ],
             shortEntries = [Entry(RewardKind.WeaponCard, "Sniper", null), Entry(RewardKind.WeaponUnlock, "Sniper", s_item)],
-            spriteEntries = [new() { kind = RewardKind.WeaponCard, id = "Sniper", spriteData = new SpriteResizerData { sprite = SpriteStore.Find("ui/toggle-on"), scale = 2f } }],
+            spriteEntries =
+            [
+                new()
+                {
+                    kind = RewardKind.WeaponCard, id = "Sniper",
+                    spriteData = new SpriteResizerData { sprite = SpriteStore.Find("ui/toggle-on"), scale = 2f },
+                },
+            ],
         },
     });
 
@@ -80,5 +87,6 @@ public sealed class RewardVisualServiceTests
         game.Resolve<RewardRuntimeValidationService>().ValidateAtStartup();
     }
 
-    private static RewardVisualCatalogEntryData Entry(RewardKind kind, string id, Template? prefab) => new() { kind = kind, id = id, prefab = prefab };
+    private static RewardVisualCatalogEntryData Entry(RewardKind kind, string id, Template? prefab) =>
+        new() { kind = kind, id = id, prefab = prefab };
 }

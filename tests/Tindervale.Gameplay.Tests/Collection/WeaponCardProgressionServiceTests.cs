@@ -19,7 +19,8 @@ public sealed class WeaponCardProgressionServiceTests : IDisposable, IBattlePass
     // Levels that no row names cost what the usual rule says: 5 kills more and 25 coins more each.
     public WeaponCardProgressionServiceTests() => _cards = new WeaponCardProgressionService(
         _player.Collections, _player.Wallet, _player.Rewards,
-        new WeaponCardUpgradeCostConfigSO { maxWeaponLevel = 5, entries = [WeaponCardUpgradeCostEntry.Create(1, 10, 70, 0, 0)] }, _player.Prices, this);
+        new WeaponCardUpgradeCostConfigSO { maxWeaponLevel = 5, entries = [WeaponCardUpgradeCostEntry.Create(1, 10, 70, 0, 0)] },
+        _player.Prices, this);
 
     public void Dispose() => _player.Dispose();
 
@@ -36,7 +37,8 @@ public sealed class WeaponCardProgressionServiceTests : IDisposable, IBattlePass
         Assert.True(_cards.TryUpgrade("iceman", WeaponDamageType.Frost));
 
         var after = _cards.Evaluate("Iceman", WeaponDamageType.Frost);
-        Assert.Equal((1, 2, 7, 10, 8, 70), (after.CurrentLevel, after.CurrentXp, after.TotalXp, after.RequiredXp, after.ShortageXp, after.UpgradeCost));
+        Assert.Equal((1, 2, 7), (after.CurrentLevel, after.CurrentXp, after.TotalXp));
+        Assert.Equal((10, 8, 70), (after.RequiredXp, after.ShortageXp, after.UpgradeCost));
         Assert.Equal((0, 0), (_player.Has("soft"), _player.Has("squad_token_frost")));
         Assert.Equal([BattlePassXpSource.PawnPromotion], _awards);
     }
@@ -103,7 +105,8 @@ public sealed class WeaponCardProgressionServiceTests : IDisposable, IBattlePass
     public void Kills_of_a_summoned_weapon_are_its_summoners(bool isSummoned, string owner, string credited)
     {
         var kills = new WeaponCardKillXpService(_cards);
-        kills.HandleEnemyKilledByWeapon(new WeaponRuntime { WeaponId = "ElectricCoil", IsTemporaryBattleWeapon = isSummoned, ProcPerkOwnerWeaponId = owner }, null);
+        var coil = new WeaponRuntime { WeaponId = "ElectricCoil", IsTemporaryBattleWeapon = isSummoned, ProcPerkOwnerWeaponId = owner };
+        kills.HandleEnemyKilledByWeapon(coil, null);
         kills.HandleEnemyKilledBySpawnedWorldEffect(new SpawnedWorldEffectRuntime { WeaponId = credited }, null);
         kills.HandleEnemyKilledByWeapon(null, null);
         Assert.Equal(2, _player.Collections.GetWeaponState(credited)!.Xp);

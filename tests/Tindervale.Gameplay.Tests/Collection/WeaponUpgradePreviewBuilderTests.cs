@@ -15,7 +15,8 @@ public sealed class WeaponUpgradePreviewBuilderTests
         tiers = [new WeaponTierData { tier = 1, price = 10 }, new WeaponTierData { tier = 2, price = 100 }],
         levels = [.. Enumerable.Range(1, 5).Select(level => new WeaponLevelData
         {
-            level = level, modifiers = [new WeaponProgressionModifierData { path = "price", operation = WeaponProgressionOperation.Add, value = "1" }],
+            level = level,
+            modifiers = [new WeaponProgressionModifierData { path = "price", operation = WeaponProgressionOperation.Add, value = "1" }],
         })],
     };
 

@@ -102,7 +102,14 @@ public sealed class MetaShopServiceTests : IDisposable
     {
         var results = new LevelRewardsAndHpConfigSO
         {
-            entries = [new() { levelNumber = 7, resultRewardId1 = "currency.hard", resultRewardAmount1 = 9, resultRewardId2 = "currency.soft", resultRewardAmount2 = 250 }],
+            entries =
+            [
+                new()
+                {
+                    levelNumber = 7, resultRewardId1 = "currency.hard", resultRewardAmount1 = 9,
+                    resultRewardId2 = "currency.soft", resultRewardAmount2 = 250,
+                },
+            ],
         };
         var levels = new LevelDatabaseSO { levels = [new LevelConfigData { levelId = "7" }] };
         var item = Item("soft", item => (item.freeSoftRewardMultiplier, item.rewards) = (3, [Coins("soft", 100), Coins("energy", 2)]));
@@ -115,7 +122,8 @@ public sealed class MetaShopServiceTests : IDisposable
     [Fact]
     public void A_sequential_offer_leads_from_free_to_paid()
     {
-        var shop = Open(Item("soft", item => (item.sequentialSoftShopOffer, item.rewards, item.exchangeCost) = (true, [Coins("soft", 1)], Coins("hard", 1))));
+        var shop = Open(Item("soft", item =>
+            (item.sequentialSoftShopOffer, item.rewards, item.exchangeCost) = (true, [Coins("soft", 1)], Coins("hard", 1))));
         _player.Give("hard", 2);
         Assert.Equal(
             "MetaShopService could not claim sequential soft-shop rewarded reward outside the ads phase.", shop.TryClaimAfterAds("soft").FailureReason);
@@ -144,7 +152,8 @@ public sealed class MetaShopServiceTests : IDisposable
         var second = MetaShopService.WeaponTokenItemIds[1];
 
         Assert.All(shop.BuildWeaponTokenSectionPresentation().Items, item => Assert.Equal("Iceman", item.DisplayReward!.Id));
-        Assert.Equal((RewardKind.WeaponCard, 2), Assert.Single(shop.TryClaimByExchange(second, false).Rewards.Select(reward => (reward.Kind, reward.Amount))));
+        var cards = Assert.Single(shop.TryClaimByExchange(second, false).Rewards);
+        Assert.Equal((RewardKind.WeaponCard, 2), (cards.Kind, cards.Amount));
         Assert.False(shop.TryClaimByExchange(second, false).Succeeded);
         Assert.Equal([false, true, false], shop.BuildWeaponTokenSectionPresentation().Items.Select(item => item.IsSold));
         Assert.Equal((2, 0, 8), (_player.Collections.GetWeaponCardCount("Iceman"), _player.Has("soft"), _player.Has("hard")));
@@ -178,7 +187,8 @@ public sealed class MetaShopServiceTests : IDisposable
         Assert.Equal((1003, 3403), (Assert.Single(summary).Amount, _player.Has("hard")));
         Assert.False(shop.TryConsumePendingRewardSummary(out _));
 
-        string Bonuses() => string.Join(' ', shop.Sections[0].Items.Select(item => shop.BuildItemPresentation(item.Id).IsFirstPurchaseBonusActive ? '+' : '-'));
+        string Bonuses() => string.Join(
+            ' ', shop.Sections[0].Items.Select(item => shop.BuildItemPresentation(item.Id).IsFirstPurchaseBonusActive ? '+' : '-'));
     }
 
     [Fact]
@@ -240,7 +250,8 @@ public sealed class MetaShopServiceTests : IDisposable
 
     private static MetaShopItemConfigData Pack(string id, int amount, string currency = "hard") => new()
     {
-        id = id, freeClaimEnabled = false, adsClaimEnabled = false, exchangeClaimEnabled = false, fiatProductId = "product " + id, rewards = [Coins(currency, amount)],
+        id = id, freeClaimEnabled = false, adsClaimEnabled = false, exchangeClaimEnabled = false,
+        fiatProductId = "product " + id, rewards = [Coins(currency, amount)],
     };
 
     private static MetaShopConfigSO Shop(string section, params List<MetaShopItemConfigData> items) =>

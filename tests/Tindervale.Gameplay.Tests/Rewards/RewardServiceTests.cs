@@ -146,9 +146,10 @@ public sealed class RewardServiceTests : IDisposable
         Assert.False(pending.TryConsume(out _));
 
         pending.SetPendingRewards([reward]);
+        pending.SetPendingRewards([Coins("soft", 1)]);
         pending.GrantPending(_player.Rewards);
         pending.GrantPending(_player.Rewards);
-        Assert.Equal((99, "LevelResult"), (_player.Has("soft"), _player.Transactions[^1].Place));
+        Assert.Equal((100, "LevelResult"), (_player.Has("soft"), _player.Transactions[^1].Place));
 
         pending.MarkPostBattleReturn();
         Assert.True(pending.TryConsumePostBattleReturn());

@@ -9,7 +9,8 @@ internal sealed class RewardsAreKnown : ContentRule
     public override IEnumerable<ContentFault> FindFaults(GameContent content)
     {
         var registry = content.RewardCatalogRegistry;
-        foreach (var issue in RewardValidator.ValidateCatalogRegistry(registry).Issues) yield return new ContentFault("reward-catalogs", issue.Message);
+        foreach (var issue in RewardValidator.ValidateCatalogRegistry(registry).Issues)
+            yield return new ContentFault("reward-catalogs", issue.Message);
         foreach (var (place, reward) in Rewards(content))
         {
             foreach (var issue in RewardValidator.ValidateReward(reward, registry).Issues) yield return new ContentFault(place, issue.Message);

@@ -21,12 +21,14 @@ internal sealed class ShopSells : ContentRule
         foreach (var item in shop.Sections.SelectMany(section => section.Items))
         {
             var place = $"meta-shop, {item.Id}";
-            if (item.RewardedAdPlacementId.Length > 0 && !MetaShopRewardedAdPlacementResolver.TryResolveAnalyticsPlacement(item.RewardedAdPlacementId, out _))
-                yield return new ContentFault(place, $"no placement '{item.RewardedAdPlacementId}'");
+            var placement = item.RewardedAdPlacementId;
+            if (placement.Length > 0 && !MetaShopRewardedAdPlacementResolver.TryResolveAnalyticsPlacement(placement, out _))
+                yield return new ContentFault(place, $"no placement '{placement}'");
 
             // Whatever the item offers, one claim leads to the next, until the last can be repeated.
             var last = MetaShopClaimMode.None;
-            while (shop.BuildItemPresentation(item.Id) is { ClaimMode: not MetaShopClaimMode.None } offer && (offer.ClaimMode != last || last == MetaShopClaimMode.Ads))
+            while (shop.BuildItemPresentation(item.Id) is { ClaimMode: not MetaShopClaimMode.None } offer
+                && (offer.ClaimMode != last || last == MetaShopClaimMode.Ads))
             {
                 last = offer.ClaimMode;
                 var result = last switch

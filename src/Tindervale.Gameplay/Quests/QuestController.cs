@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Timing;
@@ -73,7 +74,7 @@ public sealed partial class QuestController : IQuestProgress
     }
 
     /// <summary>Looks among the quests of today.</summary>
-    public bool TryGetActiveQuest(int questId, out QuestConfigData? quest)
+    public bool TryGetActiveQuest(int questId, [NotNullWhen(true)] out QuestConfigData? quest)
     {
         quest = GetActiveQuests(QuestProgramType.Daily).FirstOrDefault(active => active.Id == questId);
         return quest is not null;

@@ -11,13 +11,16 @@ public static class SpriteStore
     private const string Folder = "art/";
     private const string Extension = ".svg";
 
+    /// <summary>A clear rim smooths the edges of parts that are turned.</summary>
+    private const float PartRim = 2f;
+
     // Files are read on several threads, each of them once.
     private static readonly ConcurrentDictionary<string, Lazy<SvgFile?>> s_files = new(StringComparer.Ordinal);
     private static readonly ConcurrentDictionary<string, Sprite?> s_sprites = new(StringComparer.Ordinal);
 
     /// <summary>
-    /// The drawing "ui/panel", or its part "fighters/Marine-1#weapon". Null if there is none; a missing sprite is allowed
-    /// wherever one is asked for.
+    /// The drawing "ui/panel", its part "fighters/Marine-1#weapon", or all but some of its parts, "fighters/Marine-1#!mat!tier",
+    /// cut to what is left. Null if there is none; a missing sprite is allowed wherever one is asked for.
     /// </summary>
     public static Sprite? Find(string? path) => string.IsNullOrEmpty(path) ? null : s_sprites.GetOrAdd(path, Make);
 
@@ -77,7 +80,9 @@ public static class SpriteStore
     {
         var mark = path.IndexOf('#');
         if (mark < 0) return Resources.Exists(FileOf(path)) ? new Sprite(path, new Lazy<SpriteArt>(() => ArtOf(Read(path)!))) : null;
-        return Read(path[..mark]) is { } file && file.Parts.FirstOrDefault(p => p.Name == path[(mark + 1)..]) is { } part
+        if (Read(path[..mark]) is not { } file) return null;
+        if (path.AsSpan(mark + 1).StartsWith('!')) return new Sprite(path, new Lazy<SpriteArt>(() => ArtWithout(path[(mark + 1)..].Split('!'), file)));
+        return file.Parts.FirstOrDefault(p => p.Name == path[(mark + 1)..]) is { } part
             ? new Sprite(path, new Lazy<SpriteArt>(ArtOf(part, file)))
             : null;
     }
@@ -87,10 +92,17 @@ public static class SpriteStore
 
     private static SpriteArt ArtOf(SvgPart part, SvgFile file)
     {
-        // A clear rim smooths the edges of parts that are turned.
         var box = part.Bounds;
-        if (!box.IsEmpty) box.Inflate(2f, 2f);
+        if (!box.IsEmpty) box.Inflate(PartRim, PartRim);
         return new SpriteArt([part.Picture], box, part.Point("pivot") ?? SKPoint.Empty);
+    }
+
+    private static SpriteArt ArtWithout(string[] names, SvgFile file)
+    {
+        var parts = file.Parts.Where(p => !p.IsHidden && !names.Contains(p.Name)).ToArray();
+        var box = parts.Aggregate(SKRect.Empty, static (all, part) => all.IsEmpty ? part.Bounds : SKRect.Union(all, part.Bounds));
+        box.Inflate(PartRim, PartRim);
+        return new SpriteArt([.. parts.Select(static p => p.Picture)], box, new SKPoint(box.MidX, box.MidY));
     }
 
     /// <summary>Drawings stand on their own origin, unless it is no point inside them: pieces of windows begin at a corner.</summary>

@@ -35,6 +35,13 @@ public class SpriteStoreTests
     }
 
     [Fact]
+    public void A_drawing_without_some_parts_is_cut_to_the_others()
+    {
+        Assert.Equal(SpriteStore.Find("fighters/TheBoy-1#mat")!.Size, SpriteStore.Find("fighters/TheBoy-1#!body!head!arm!weapon!hand")!.Size);
+        Assert.Null(SpriteStore.Find("fighters/Nobody-1#!mat"));
+    }
+
+    [Fact]
     public void Figures_know_their_parts_and_points()
     {
         var figure = Figure.Load("fighters/Marine-1")!;

@@ -60,7 +60,7 @@ public sealed class FighterTemplateTests
             Assert.Equal(typeof(WeaponView), look.backpackVisualPrefab!.ViewType);
             var shop = Templates.Create(look.shopVisualPrefab!, null).Get<WeaponLevelImageSet>()!;
             shop.ShowLevel(3);
-            Assert.Equal($"fighters/{look.weaponId}-3", Assert.Single(Images(shop), image => image.Object.ActiveSelf).Sprite!.Path);
+            Assert.StartsWith($"fighters/{look.weaponId}-3#", Assert.Single(Images(shop), image => image.Object.ActiveSelf).Sprite!.Path);
             shop.ShowLevel(5);
             Assert.DoesNotContain(Images(shop), image => image.Object.ActiveSelf);
         });

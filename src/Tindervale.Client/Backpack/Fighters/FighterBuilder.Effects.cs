@@ -61,11 +61,14 @@ internal sealed partial class FighterBuilder
         _ => "#FFF4DC",
     });
 
-    /// <summary>A golden rim in the shape of the _cells.</summary>
+    /// <summary>A golden rim in the shape of the cells, or around them all when the cloth stays behind.</summary>
     private SortingGroup AddMergeHighlight()
     {
         var highlight = _view.mergeHighlightVisualRoot = _root.Transform.Add(WeaponView.MergeHighlightName).Object;
-        AddRim(highlight.Transform, MergeRim, s_mergeRim);
+        _view.clothHighlight = AddRim(highlight.Transform, MergeRim, s_mergeRim).Object;
+        _view.liftedHighlight = highlight.Transform.Add("Frame", _cells.Center).Object;
+        _view.liftedHighlight.Add<SpriteRenderer>(r => (r.Sprite, r.Mode, r.Size) = (SpriteStore.Find("effects/frame"), SpriteMode.Sliced, _cells.Size));
+        _view.liftedHighlight.SetActive(false);
         highlight.SetActive(false);
         return highlight.Add<SortingGroup>();
     }

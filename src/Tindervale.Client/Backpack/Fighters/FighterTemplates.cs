@@ -15,6 +15,9 @@ public static class FighterTemplates
     private const string ArtFolder = "art/fighters";
     private const string FirstTier = "-1.svg";
 
+    /// <summary>Two cells and what rises above them, in the drawings' units.</summary>
+    private const float TallestOnCanvas = 260f;
+
     /// <summary>
     /// Lets content name the templates. The catalog is asked when a fighter is built, since content is read after this; a
     /// fighter without an entry there moves like any other.
@@ -38,12 +41,19 @@ public static class FighterTemplates
         var images = new Image[4];
         for (var tier = 1; tier <= images.Length; tier++)
         {
-            var drawing = SpriteStore.Find($"fighters/{weaponId}-{tier}");
+            var drawing = FindPicture($"fighters/{weaponId}-{tier}");
             root.Holds(Element($"Level{tier}").Fill().Off().With(
                 out images[tier - 1], i => (i.Sprite, i.PreserveAspect, i.RaycastTarget) = (drawing, true, false)));
         }
 
         return root.With<WeaponLevelImageSet>(s =>
             (s.level1, s.level2, s.level3, s.level4) = (images[0], images[1], images[2], images[3])).Object;
+    }
+
+    /// <summary>On a canvas the fighter stands without his cloth, and without the lookout that would leave no room for him.</summary>
+    private static Sprite? FindPicture(string drawing)
+    {
+        var isTall = SpriteStore.Find(drawing) is { Size.Y: > TallestOnCanvas };
+        return SpriteStore.Find(isTall ? $"{drawing}#!mat!tier!prop" : $"{drawing}#!mat!tier");
     }
 }

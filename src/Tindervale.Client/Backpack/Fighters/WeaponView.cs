@@ -36,6 +36,11 @@ public sealed class WeaponView : SceneComponentBase
     public SceneObject? defaultMergeLevelVisualRoot;
     public SceneObject? skillVisualRoot;
     public SceneObject? mergeHighlightVisualRoot;
+
+    // Its two forms: behind the cloth, and for a weapon that was taken off it.
+    public SceneObject? clothHighlight;
+    public SceneObject? liftedHighlight;
+
     public SceneObject? defaultMasteryElectricianEyesVisual;
     public SceneObject? defaultMasteryElectricianGunLightVisual;
     public SceneObject? maxMergeLevelMasteryElectricianEyesVisual;
@@ -96,6 +101,12 @@ public sealed class WeaponView : SceneComponentBase
     }
 
     public void SetSkillVisualState(bool isSkillActive) => skillVisualRoot?.SetActive(isSkillActive);
+
+    public void SetLifted(bool isLifted)
+    {
+        clothHighlight?.SetActive(!isLifted);
+        liftedHighlight?.SetActive(isLifted);
+    }
 
     public void SetMergeHighlightState(bool isActive) => mergeHighlightVisualRoot?.SetActive(isActive);
 

@@ -1,3 +1,4 @@
+using Tindervale.Client.Shop;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Visuals;
 
@@ -12,4 +13,14 @@ public sealed class WeaponViewFactory(WeaponVisualCatalog catalog)
     public WeaponVisualConfig GetConfig(string? weaponId) => _catalog.GetByWeaponId(weaponId);
 
     public Template? GetProjectilePrefab(string? weaponId) => GetConfig(weaponId).ProjectilePrefab;
+
+    /// <summary>Dresses a card of the shop's strip. Throws for a weapon without looks.</summary>
+    /// <param name="metaLevel">The weapon's level in the player's collection.</param>
+    public void ApplyShopVisual(ShopItemView itemView, string? weaponId, int level, int metaLevel)
+    {
+        ArgumentNullException.ThrowIfNull(itemView);
+        var config = GetConfig(weaponId);
+        var title = string.IsNullOrWhiteSpace(config.WeaponDisplayName) ? weaponId : config.WeaponDisplayName;
+        itemView.SetWeaponVisual(config.ShopVisualPrefab, config, title, level, metaLevel);
+    }
 }

@@ -50,10 +50,14 @@ public readonly record struct WeaponMasteryLook
             HasSpeedFlagLightning = Is(WeaponIds.SpeedFlag) && bonuses.adjacentElectrifiedOnHitActive,
             HasSpeedFlagShine = Is(WeaponIds.SpeedFlag) && bonuses.singleTargetBannerMultiplierActive,
             HasDamageFlagShine = Is(WeaponIds.DamageFlag) && bonuses.singleTargetBannerMultiplierActive,
-            IsDamageFlagRed = Is(WeaponIds.DamageFlag) && runtime.MetaLevel >= DamageFlagRedLevel,
+            IsDamageFlagRed = IsRedDamageFlag(runtime.WeaponId, runtime.MetaLevel),
             HasEngineerAura = Is(WeaponIds.Engineer) && runtime.MetaLevel >= EngineerAuraLevel,
         };
 
         bool Is(string weaponId) => string.Equals(runtime.WeaponId, weaponId, StringComparison.OrdinalIgnoreCase);
     }
+
+    /// <summary>Also asked where a weapon is only shown and has no part in combat.</summary>
+    public static bool IsRedDamageFlag(string? weaponId, int metaLevel) =>
+        metaLevel >= DamageFlagRedLevel && string.Equals(weaponId, WeaponIds.DamageFlag, StringComparison.OrdinalIgnoreCase);
 }

@@ -1,0 +1,91 @@
+using System.Globalization;
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Shop;
+
+/// <summary>Where the player drops a weapon to sell it. The price shows as long as he holds one of his own.</summary>
+public class BackpackTrashDropZone : SceneComponentBase
+{
+    public SceneObject? inactiveContainer;
+    public SceneObject? idleContainer;
+
+    /// <summary>Shown while a weapon that can be sold is in hand.</summary>
+    public SceneObject? hoveredContainer;
+
+    public SceneObject? priceRoot;
+    public TextLabel? priceText;
+
+    private bool _isDragActive;
+    private bool _baseInteractable = true;
+    private bool _interactionBlocked;
+    private int? _shownPrice;
+
+    public bool Interactable { get; set; } = true;
+
+    public bool IsScreenPositionOver(Vector2 screenPosition, Camera? uiCamera) =>
+        ((RectTransform)Transform).Contains(screenPosition, uiCamera);
+
+    /// <summary>Says whether the weapon in hand can be sold.</summary>
+    public void SetInteractive(bool interactive)
+    {
+        _baseInteractable = interactive;
+        RefreshInteractableState();
+    }
+
+    /// <summary>Keeps the player from selling whatever the weapon, as long as a tutorial wants it.</summary>
+    public void SetInteractionBlocked(bool isBlocked)
+    {
+        _interactionBlocked = isBlocked;
+        RefreshInteractableState();
+    }
+
+    public void RefreshInteractableState()
+    {
+        Interactable = _baseInteractable && !_interactionBlocked;
+        UpdateLook();
+    }
+
+    public void SetDragState(bool isDragActive)
+    {
+        _isDragActive = isDragActive;
+        UpdateLook();
+    }
+
+    public void SetPrice(int price)
+    {
+        // It is told in every frame of a drag.
+        if (_shownPrice == price || !priceText.IsAlive()) return;
+        _shownPrice = price;
+        priceText.Text = Math.Max(0, price).ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void SetPriceVisible(bool isVisible) => (priceRoot.IsAlive() ? priceRoot : priceText?.Object)?.SetActive(isVisible);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        SetDragState(false);
+        SetPriceVisible(false);
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(inactiveContainer, nameof(inactiveContainer));
+        RequireAssigned(idleContainer, nameof(idleContainer));
+        RequireAssigned(hoveredContainer, nameof(hoveredContainer));
+        RequireAssigned(priceRoot, nameof(priceRoot));
+        RequireAssigned(priceText, nameof(priceText));
+    }
+
+    private void UpdateLook()
+    {
+        inactiveContainer?.SetActive(!Interactable);
+        idleContainer?.SetActive(Interactable && !_isDragActive);
+        hoveredContainer?.SetActive(Interactable && _isDragActive);
+    }
+}

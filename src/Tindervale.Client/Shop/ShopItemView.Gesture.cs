@@ -1,0 +1,217 @@
+using System.Numerics;
+using Tindervale.Client.Backpack;
+using Tindervale.Client.Backpack.Items;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Shop;
+
+// A finger on the card wants to scroll the strip, to take the weapon out, or to know more of it. Which of these shows in how
+// it moves and how long it stays.
+public sealed partial class ShopItemView : IPotentialDrag, IPointerDown, IBeginDrag, IDrag, IEndDrag, IPointerUp, IPointerClick
+{
+    // While the strip can scroll, a weapon is taken out by moving this far up or down, or by holding it.
+    public float dragStartVerticalThreshold = 100f;
+    public float scrollStartHorizontalThreshold = 8f;
+
+    /// <summary>How much further the finger must have come in one direction than in the other to mean it.</summary>
+    public float dragDirectionBias = 1.2f;
+
+    /// <summary>Real seconds.</summary>
+    public float longPressDragDelay = 0.3f;
+
+    public float longPressMoveTolerance = 20f;
+
+    private ScrollView? _scrollRect;
+    private ShopItemGestureState _gestureState;
+    private bool _isPointerHeld;
+    private bool _canStartItemDrag;
+    private double _pointerDownTime;
+    private PointerEvent? _pointerDownEventData;
+
+    /// <summary>The strip has been told of the drag.</summary>
+    private bool _hasForwardedScrollGesture;
+
+    /// <summary>The finger is gone, and the strip has yet to hear that its drag is over.</summary>
+    private bool _isWaitingForScrollEndDrag;
+
+    private bool _wasScrollEnabledBeforeDrag;
+
+    /// <summary>The click that ends a drag means nothing.</summary>
+    private bool _suppressNextClick;
+
+    private enum ShopItemGestureState
+    {
+        None = 0,
+        Scroll = 1,
+        ItemDrag = 2,
+
+        /// <summary>The player has not got the price.</summary>
+        Rejected = 3,
+    }
+
+    private bool CanScroll => _scrollRect is { Enabled: true };
+
+    public void OnPotentialDrag(PointerEvent e) => _scrollRect?.OnPotentialDrag(e);
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        ClearPointerGestureState();
+
+        // A drag that ended elsewhere was followed by no click.
+        _suppressNextClick = false;
+        _isPointerHeld = true;
+        _wasScrollEnabledBeforeDrag = CanScroll;
+        _pointerDownTime = Time.Real;
+        _pointerDownEventData = e;
+    }
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        // Holding the card may have decided already.
+        if (_gestureState is ShopItemGestureState.ItemDrag or ShopItemGestureState.Rejected) return;
+        _gestureState = ShopItemGestureState.None;
+        _wasScrollEnabledBeforeDrag = CanScroll;
+        _hasForwardedScrollGesture = false;
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        _pointerDownEventData = e;
+        var way = e.Position - e.PressPosition;
+        switch (_gestureState)
+        {
+            case ShopItemGestureState.Scroll:
+                ForwardScrollDrag(e, way);
+                break;
+            case ShopItemGestureState.None when !CanScroll:
+                if (way != Vector2.Zero) TryStartItemDrag(e);
+                break;
+            case ShopItemGestureState.None when IsMeant(way.X, way.Y, scrollStartHorizontalThreshold):
+                _gestureState = ShopItemGestureState.Scroll;
+                ForwardScrollDrag(e, way);
+                break;
+            case ShopItemGestureState.None when IsMeant(way.Y, way.X, dragStartVerticalThreshold):
+                TryStartItemDrag(e);
+                break;
+        }
+    }
+
+    public void OnEndDrag(PointerEvent e) => FinishGesture(e);
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (!_hasForwardedScrollGesture || _gestureState == ShopItemGestureState.ItemDrag)
+        {
+            FinishGesture(e);
+            return;
+        }
+
+        _isPointerHeld = false;
+        _isWaitingForScrollEndDrag = true;
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (!_suppressNextClick) _callbacks.OnPointerClick?.Invoke(WeaponId, _weaponLevel);
+        _suppressNextClick = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isWaitingForScrollEndDrag)
+        {
+            FinishGesture(_pointerDownEventData);
+            return;
+        }
+
+        if (!_isPointerHeld || _gestureState != ShopItemGestureState.None || _hasForwardedScrollGesture || _pointerDownEventData is not { } e
+            || Time.Real - _pointerDownTime < MathF.Max(longPressDragDelay, 0f)
+            || Vector2.Distance(e.Position, e.PressPosition) > MathF.Max(longPressMoveTolerance, 0f)) return;
+        TryStartItemDrag(e);
+    }
+
+    private bool IsMeant(float along, float across, float threshold) =>
+        MathF.Abs(along) >= MathF.Max(threshold, 0f) && MathF.Abs(along) > MathF.Abs(across) * MathF.Max(dragDirectionBias, 1f);
+
+    private void ForwardScrollDrag(PointerEvent e, Vector2 way)
+    {
+        if (!CanScroll) return;
+        if (!_hasForwardedScrollGesture)
+        {
+            _scrollRect!.OnBeginDrag(e);
+            _hasForwardedScrollGesture = true;
+        }
+
+        if (way != Vector2.Zero) _suppressNextClick = true;
+        _scrollRect!.OnDrag(e);
+    }
+
+    private void TryStartItemDrag(PointerEvent e)
+    {
+        if (_gestureState is ShopItemGestureState.ItemDrag or ShopItemGestureState.Rejected) return;
+        if (!_canStartItemDrag)
+        {
+            _gestureState = ShopItemGestureState.Rejected;
+            _callbacks.OnBeginDragRejected?.Invoke(_index);
+            return;
+        }
+
+        _gestureState = ShopItemGestureState.ItemDrag;
+        _suppressNextClick = true;
+        if (_scrollRect.IsAlive())
+        {
+            if (_hasForwardedScrollGesture) _scrollRect.OnEndDrag(e);
+            _scrollRect.StopMovement();
+            _scrollRect.Enabled = false;
+            _hasForwardedScrollGesture = false;
+        }
+
+        HideVisualForDrag();
+        _callbacks.OnBeginDrag?.Invoke(_index, BuildDragStartData(e));
+    }
+
+    private void FinishGesture(PointerEvent? e)
+    {
+        var wasScroll = _gestureState == ShopItemGestureState.Scroll || _hasForwardedScrollGesture;
+        var wasDrag = _gestureState == ShopItemGestureState.ItemDrag;
+        ClearPointerGestureState();
+        if ((!wasScroll && !wasDrag) || !_scrollRect.IsAlive()) return;
+        if (_scrollRect.Enabled && e is not null) _scrollRect.OnEndDrag(e);
+        _scrollRect.Enabled = _wasScrollEnabledBeforeDrag;
+    }
+
+    /// <summary>The card goes while the finger is still on it.</summary>
+    private void AbandonGesture() => FinishGesture(_pointerDownEventData);
+
+    private void ResetGesture()
+    {
+        ClearPointerGestureState();
+        _suppressNextClick = false;
+    }
+
+    private void ClearPointerGestureState()
+    {
+        _pointerDownEventData = null;
+        _gestureState = ShopItemGestureState.None;
+        _isPointerHeld = _hasForwardedScrollGesture = _isWaitingForScrollEndDrag = false;
+    }
+
+    /// <summary>
+    /// Pressed on the picture of its shape, the weapon is held by the cell that was pressed; anywhere else on the card by its
+    /// middle, since the card shows it in another size.
+    /// </summary>
+    private ShopItemDragStartData BuildDragStartData(PointerEvent e)
+    {
+        var start = new ShopItemDragStartData(e.Position);
+        if (CurrentShape is not { HasCells: true, occupiedCells: var cells } || previewCellsRoot is not RectTransform area
+            || !area.TryScreenToLocal(e.PressPosition, e.PressCamera, out var press) || area.Rect is not { Width: > 0f, Height: > 0f } picture)
+            return start;
+        var point = picture.Contains(press)
+            ? (press - picture.Min) / picture.Size * PreviewGridSize - new Vector2(_previewShift.x, _previewShift.y)
+            : new WeaponShapeGeometry(cells, 1f).CenterInCells + new Vector2(0.5f);
+        var cell = ShapeCells.FindNearest(cells, point);
+        var offset = point - ShapeCells.MiddleOf(cell);
+        return new ShopItemDragStartData(e.Position, cell, offset, cell, offset);
+    }
+}

@@ -1,5 +1,7 @@
+using Tindervale.Client.Backpack.Cells;
 using Tindervale.Client.Backpack.Fighters;
 using Tindervale.Client.Backpack.Grid;
+using Tindervale.Client.Interface;
 using Tindervale.Client.Presentation;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -14,24 +16,27 @@ public static class BackpackTemplates
     /// <summary>Above the weapons, so that their cloths do not hide it.</summary>
     private const int AuraOrder = 500;
 
+    /// <summary>Above the weapons, and below what floats over them.</summary>
+    private const int ForeignHighlightOrder = 400;
+
+    /// <summary>The drawing itself lets more through, except at its rim.</summary>
+    private const float HighlightAlpha = 0.78f;
+
     /// <summary>An empty cell, a unit of the world wide.</summary>
-    public static Template<BackpackGridCellView> GridCell { get; } = new("backpack/cell", () =>
-    {
-        var cell = new SceneObject();
-        var square = cell.Add<SpriteRenderer>(r => r.Sprite = PlaceholderSpriteLibrary.WhiteSquare);
-        cell.Add<BackpackGridCellView>(c => c.spriteRenderer = square);
-        return cell;
-    });
+    public static Template<BackpackGridCellView> GridCell { get; } = new("backpack/cell", static () => BuildCell("ui/square"));
+
+    /// <summary>A cell that lights up.</summary>
+    public static Template<BackpackGridCellView> Highlight { get; } = new("backpack/highlight", static () => BuildCell("effects/cell"));
 
     /// <summary>To be called before content is read, which the catalog comes from.</summary>
     public static void Register(Func<WeaponVisualCatalog?> weaponVisuals)
     {
         FighterTemplates.Register(weaponVisuals);
         Templates.Register(GridCell);
+        Templates.Register(Highlight);
+        BlockedCellTemplates.Register();
         foreach (var cloth in Resources.List("art/themes", "cloth.svg"))
             RegisterDrawing(cloth, SortingPlace.DefaultLayer, BattleOrder.Backpack);
-        foreach (var label in Resources.List("art/themes", "label-*.svg"))
-            RegisterDrawing(label, SortingPlace.DefaultLayer, BattleOrder.Backpack);
         foreach (var aura in Resources.List("art/effects", "aura-*.svg"))
             RegisterDrawing(aura, SortingPlace.TowerLayer, AuraOrder);
     }
@@ -39,10 +44,32 @@ public static class BackpackTemplates
     /// <summary>Gives the groups of the backpack what they show.</summary>
     public static void Fill(BackpackPresentationSettings settings)
     {
-        settings.grid.cellPrefab = settings.preview.highlightPrefab = GridCell;
-        settings.blockedCells.labelPrefab = Templates.Find("themes/meadow/label-1");
-        settings.blockedCells.unavailableLabelPrefab = Templates.Find("themes/meadow/label-2");
+        settings.grid.cellPrefab = GridCell;
         settings.placedItems.sortingLayerName = SortingPlace.TowerLayer;
+        (settings.dragItem.sortingLayerName, settings.dragItem.sortingOrder) = (SortingPlace.UiLayer, BattleOrder.DraggedWeapon);
+
+        var blocked = settings.blockedCells;
+        blocked.labelPrefab = Templates.Find("themes/meadow/label-1");
+        blocked.unavailableLabelPrefab = Templates.Find("themes/meadow/label-2");
+        (blocked.affordableColor, blocked.insufficientColor) = (Color.FromHex("#2A1A3A"), Palette.Bad);
+
+        var preview = settings.preview;
+        preview.highlightPrefab = Highlight;
+        preview.validColor = Color.FromHex("#7BE05A").WithAlpha(HighlightAlpha);
+        preview.invalidColor = Palette.Bad.WithAlpha(HighlightAlpha);
+        preview.mergeColor = Color.FromHex("#FFD75E").WithAlpha(HighlightAlpha);
+        preview.mergeInsufficientColor = Palette.Warning.WithAlpha(HighlightAlpha);
+
+        // What another weapon has to do with it shows on that weapon.
+        preview.invalidSortingOrder = preview.mergeSortingOrder = preview.mergeInsufficientSortingOrder = ForeignHighlightOrder;
+    }
+
+    private static SceneObject BuildCell(string drawing)
+    {
+        var cell = new SceneObject();
+        var square = cell.Add<SpriteRenderer>(r => r.Sprite = SpriteStore.Find(drawing));
+        cell.Add<BackpackGridCellView>(c => c.spriteRenderer = square);
+        return cell;
     }
 
     private static void RegisterDrawing(string file, string layer, int order)

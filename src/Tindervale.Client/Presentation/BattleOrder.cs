@@ -25,6 +25,9 @@ public static class BattleOrder
     /// <summary>The backpack, into which monsters vanish at the end of their road.</summary>
     public const int Backpack = 3000;
 
+    /// <summary>What bars cells of the backpack.</summary>
+    public const int BlockedCells = 3010;
+
     // On the layer "Tower", where the weapons stand.
     public const int BaseHpBar = 900;
     public const int Projectiles = 1000;
@@ -34,7 +37,8 @@ public static class BattleOrder
     public const int Numbers = 2000;
     public const int CriticalNumbers = 2001;
 
-    /// <summary>On the layer "UI", above the counters to which they fly.</summary>
+    // On the layer "UI": above the strip out of which it comes, and above the counters to which they fly.
+    public const int DraggedWeapon = 50;
     public const int Rewards = 100;
 
     /// <summary>The order of something that stands on the ground at that height of the world.</summary>

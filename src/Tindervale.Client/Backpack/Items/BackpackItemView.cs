@@ -89,6 +89,17 @@ public sealed partial class BackpackItemView : Component
 
     public void SetMergeHighlightState(bool isActive) => _weaponView?.SetMergeHighlightState(isActive);
 
+    /// <summary>Takes the weapon off its cloth, so that the cells below it are seen.</summary>
+    public void LiftOffCloth()
+    {
+        foreach (var cloth in _weaponVisualRenderers)
+        {
+            if (cloth.IsAlive()) cloth.Enabled = false;
+        }
+
+        _weaponView?.SetLifted(true);
+    }
+
     public Vector3 GetWorldCenter() => Transform.Position;
 
     public Vector3 GetProjectileSpawnWorldPosition() => (_fireOriginTransform ?? Transform).Position;

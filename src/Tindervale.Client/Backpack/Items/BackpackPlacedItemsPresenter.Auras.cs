@@ -11,7 +11,7 @@ public sealed partial class BackpackPlacedItemsPresenter
 {
     private readonly List<SceneObject> _auraBuffCellVisuals = [];
     private readonly List<AuraBuffCellVisualData> _auraBuffCellVisualData = [];
-    private readonly HashSet<GridCoord> _sourceTouchedBuffCells = [];
+    private readonly NeighbourCells _neighbours = new();
 
     private bool _isAuraBuffVisualDirty = true;
 
@@ -31,21 +31,11 @@ public sealed partial class BackpackPlacedItemsPresenter
         BackpackAuraResolver.IsAuraSource(runtime)
         || (runtime.MasteryBonuses.cashierWalletThresholdAdjacentCritChanceActive && BackpackAuraResolver.IsPlaced(runtime));
 
-    /// <summary>Each cell next to the weapon once. Cells between two helpers get a mark of both.</summary>
+    /// <summary>Cells between two helpers get a mark of both.</summary>
     private void CollectBuffCells(BackpackPlacementData source, Template prefab)
     {
-        _sourceTouchedBuffCells.Clear();
-        var cells = source.item.shape.occupiedCells;
-        for (var i = 0; i < cells.Count; i++) _sourceTouchedBuffCells.Add(source.GetAbsoluteCell(i));
-        for (var i = 0; i < cells.Count; i++)
-        {
-            foreach (var side in BackpackAuraResolver.Sides)
-            {
-                var neighbour = source.GetAbsoluteCell(i) + side;
-                if (GridView.GridSize.Contains(neighbour) && _sourceTouchedBuffCells.Add(neighbour))
-                    _auraBuffCellVisualData.Add(new AuraBuffCellVisualData(prefab, GridView.GetCellWorldPosition(neighbour)));
-            }
-        }
+        foreach (var cell in _neighbours.Find(source.item.shape.occupiedCells, source.origin, GridView.GridSize))
+            _auraBuffCellVisualData.Add(new AuraBuffCellVisualData(prefab, GridView.GetCellWorldPosition(cell)));
     }
 
     private void RebuildAuraBuffVisuals()

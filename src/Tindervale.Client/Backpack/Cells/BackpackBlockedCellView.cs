@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Backpack;
+
+namespace Tindervale.Client.Backpack.Cells;
+
+/// <summary>What stands on a cell that cannot be used: for a price it goes away, or it stays for ever.</summary>
+public class BackpackBlockedCellView : SceneComponentBase
+{
+    private static readonly int s_offTrigger = Animator.Id("Off");
+    private static readonly int s_lumberOffTrigger = Animator.Id("LumberOff");
+
+    public Animator? animator;
+    public TextLabel? priceText;
+
+    /// <summary>What goes with the price, if it does not stand alone.</summary>
+    public SceneObject? priceRoot;
+
+    /// <summary>Real seconds from the start of the last animation until the view is gone.</summary>
+    public float unlockHideDelay = 2f;
+
+    public GridCoord Coord { get; private set; }
+
+    /// <summary>Whether the player can open the cell.</summary>
+    public bool IsUnlockable { get; private set; }
+
+    public void Initialize(GridCoord coord, Vector3 worldPosition, int unlockCost)
+    {
+        Coord = coord;
+        Object.Name = FormattableString.Invariant($"BlockedCell_{coord.x}_{coord.y}");
+        Transform.Position = worldPosition;
+        IsUnlockable = true;
+        SetPrice(unlockCost);
+    }
+
+    public void SetPrice(int unlockCost) => priceText!.Text = unlockCost.ToString(CultureInfo.InvariantCulture);
+
+    public void SetAffordable(bool canAfford, Color affordableColor, Color insufficientColor) =>
+        priceText!.Color = canAfford ? affordableColor : insufficientColor;
+
+    public void SetLabelVisible(bool isVisible) => (priceRoot ?? priceText!.Object).SetActive(isVisible);
+
+    public void ConfigureAsUnavailable()
+    {
+        IsUnlockable = false;
+        SetLabelVisible(false);
+    }
+
+    /// <summary>The player has paid for the cell.</summary>
+    public void PlayUnlockAndDestroy()
+    {
+        if (animator.IsAlive()) animator.ResetTrigger(s_offTrigger);
+        PlayHideAnimation(s_offTrigger);
+    }
+
+    /// <summary>A lumberjack has cleared the cell.</summary>
+    public void PlayLumberUnlockAndDestroy() => PlayHideAnimation(s_lumberOffTrigger);
+
+    public void DestroySelf()
+    {
+        if (this.IsAlive()) Lifetime.Destroy(Object);
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(animator, nameof(animator));
+        RequireAssigned(priceText, nameof(priceText));
+    }
+
+    private void PlayHideAnimation(int trigger)
+    {
+        if (!animator.IsAlive())
+        {
+            Log.Error($"BackpackBlockedCellView on '{Object.Name}' is missing animator. Unlock hide animation cannot play.", this);
+            DestroySelf();
+            return;
+        }
+
+        animator.SetTrigger(trigger);
+        new Sequence().Wait(unlockHideDelay).Call(DestroySelf).Unscaled().Link(Object);
+    }
+}

@@ -1,0 +1,249 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Tindervale.Client.Backpack.Cells;
+using Tindervale.Client.Backpack.Grid;
+using Tindervale.Client.Backpack.Items;
+using Tindervale.Client.Backpack.Preview;
+using Tindervale.Client.Presentation;
+using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Run;
+using Tindervale.Client.Shop;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Input;
+using Tindervale.Gameplay.Visuals;
+
+namespace Tindervale.Client.Backpack.Dragging;
+
+/// <summary>
+/// The player's hands on the backpack. It builds all that is seen of the backpack, once for the scene, and follows the
+/// pointer; the run binds its backpack and shop, and says what things cost.
+/// </summary>
+public sealed class BackpackShopDragController : IBackpackBoard
+{
+    private readonly GameplayPresentationSettings _sharedPresentationSettings;
+    private readonly DebugPointerInputBlocker _debugPointerInputBlocker;
+    private readonly BackpackBlockedCellsPresenter _blockedCellsPresenter;
+    private readonly BackpackPointerPreviewController _pointerPreviewController;
+    private readonly BackpackDragItemPresenter _dragItemPresenter;
+    private readonly BackpackDragFlowController _dragFlowController;
+
+    private bool _wasInputBlockedLastFrame;
+
+    public BackpackShopDragController(
+        GameplayPresentationSettings presentationSettings, ShopView shopView, DebugPointerInputBlocker debugPointerInputBlocker,
+        IAudioService audioService)
+    {
+        _sharedPresentationSettings = presentationSettings ?? throw new ArgumentNullException(nameof(presentationSettings));
+        if (presentationSettings.backpack is not { } backpack)
+            throw new InvalidOperationException("BackpackShopDragController requires backpack presentation settings.");
+        _debugPointerInputBlocker = debugPointerInputBlocker ?? throw new ArgumentNullException(nameof(debugPointerInputBlocker));
+        ArgumentNullException.ThrowIfNull(audioService);
+        if (!IsComplete(presentationSettings))
+        {
+            throw new InvalidOperationException(
+                "BackpackShopDragController requires backpack grid settings, blocked cell settings, presenters, trash drop zone, and world camera.");
+        }
+
+        var (cameras, roots, visuals) = (presentationSettings.cameras, presentationSettings.roots, presentationSettings.visuals);
+        BackpackGridView = new BackpackGridView(backpack.grid, roots);
+        _blockedCellsPresenter = new BackpackBlockedCellsPresenter(BackpackGridView, backpack.blockedCells, roots);
+        _pointerPreviewController = new BackpackPointerPreviewController(BackpackGridView, backpack, cameras, roots, visuals);
+        PlacedItemsPresenter = new BackpackPlacedItemsPresenter(BackpackGridView, backpack.placedItems, roots, visuals);
+        _dragItemPresenter = new BackpackDragItemPresenter(backpack.dragItem, roots, visuals);
+        _dragFlowController = new BackpackDragFlowController(
+            backpack, _blockedCellsPresenter, _pointerPreviewController, PlacedItemsPresenter, _dragItemPresenter,
+            visuals.weaponVisualCatalog!, cameras.worldCamera!, cameras.uiCamera, audioService);
+        _dragFlowController.Configure(backpack, shopView);
+    }
+
+    /// <summary>Something lies elsewhere now, or is gone, or a cell was opened, or another run has begun.</summary>
+    public event Action? OnBackpackStateChanged
+    {
+        add => _dragFlowController.OnBackpackStateChanged += value;
+        remove => _dragFlowController.OnBackpackStateChanged -= value;
+    }
+
+    public event Action? OnBackpackWeaponStoredToShop
+    {
+        add => _dragFlowController.OnBackpackWeaponStoredToShop += value;
+        remove => _dragFlowController.OnBackpackWeaponStoredToShop -= value;
+    }
+
+    /// <summary>A weapon out of the backpack is in hand now, or no longer.</summary>
+    public event Action<bool>? OnFieldFighterDragToDeckStateChanged
+    {
+        add => _dragFlowController.OnFieldFighterDragToDeckStateChanged += value;
+        remove => _dragFlowController.OnFieldFighterDragToDeckStateChanged -= value;
+    }
+
+    /// <summary>Any weapon is in hand now, or no longer.</summary>
+    public event Action<bool>? OnPawnDragStateChanged
+    {
+        add => _pointerPreviewController.ActiveStateChanged += value;
+        remove => _pointerPreviewController.ActiveStateChanged -= value;
+    }
+
+    public BackpackGridView BackpackGridView { get; }
+
+    public Camera? WorldCamera => _sharedPresentationSettings.cameras.worldCamera;
+
+    public BackpackPlacedItemsPresenter PlacedItemsPresenter { get; }
+
+    /// <summary>The backpack of the run; null before the first one.</summary>
+    public BackpackService? CurrentBackpackService => _dragFlowController.CurrentBackpackService;
+
+    public bool HasBackpackService => CurrentBackpackService is not null;
+
+    public bool IsFieldFighterDragToDeckActive => _dragFlowController.IsFieldFighterDragToDeckActive;
+
+    public bool IsPawnDragActive => _pointerPreviewController.HasActivePreview;
+
+    public bool IsRewardedOfferPending => _dragFlowController.IsRewardedOfferPending;
+
+    /// <summary>The weapon that was sold last, and for how much.</summary>
+    public string? LastRemovedWeaponId => _dragFlowController.LastRemovedWeaponId;
+
+    public int LastSellPrice => _dragFlowController.LastSellPrice;
+
+    private BackpackDragCallbacks Callbacks => _dragFlowController.Callbacks;
+
+    public void Initialize(BackpackService backpackService, ShopService? shopService) =>
+        _dragFlowController.Initialize(backpackService, shopService);
+
+    public void InitializeEmptyBackpack(GridSize gridSize, ShopService? shopService) =>
+        _dragFlowController.InitializeEmptyBackpack(gridSize, shopService);
+
+    public void SetPurchaseCallbacks(
+        Func<ShopOfferData, bool>? canStartPurchase, Action<int, ShopOfferData>? onPurchaseCommitted,
+        Action<ShopOfferData>? onPurchaseRejected, Func<int>? getCurrentCurrency)
+    {
+        Callbacks.CanStartPurchase = canStartPurchase;
+        Callbacks.PurchaseCommitted = onPurchaseCommitted;
+        Callbacks.PurchaseRejected = onPurchaseRejected;
+        Callbacks.GetCurrentCurrency = getCurrentCurrency;
+    }
+
+    public void SetRewardedOfferCallbacks(
+        Action<ShopOfferData, Action<bool>>? showRewardedOffer, Func<bool>? shouldRouteRewardedShopButtonOffer)
+    {
+        Callbacks.ShowRewardedOffer = showRewardedOffer;
+        Callbacks.ShouldRouteRewardedShopButtonOffer = shouldRouteRewardedShopButtonOffer;
+    }
+
+    public void SetWeaponInfoCallback(Action<string, int>? onShowWeaponInfo) => Callbacks.ShowWeaponInfo = onShowWeaponInfo;
+
+    public void SetWeaponMetaLevelResolver(Func<string, int>? getWeaponMetaLevel)
+    {
+        Callbacks.GetWeaponMetaLevel = getWeaponMetaLevel;
+        _dragItemPresenter.SetWeaponMetaLevelResolver(getWeaponMetaLevel);
+    }
+
+    public void SetMaxMergeFlowCoordinator(IMaxMergePresentation? maxMergeFlowCoordinator) =>
+        _dragFlowController.MaxMergePresentation = maxMergeFlowCoordinator;
+
+    public void SetMaxMergeBlockedCallback(Action? onMaxMergeBlocked) => Callbacks.MaxMergeBlocked = onMaxMergeBlocked;
+
+    public void SetSellHintRequestedCallback(Action? onSellHintRequested) => Callbacks.SellHintRequested = onSellHintRequested;
+
+    public void SetTrashCallbacks(Func<BackpackItemData, int>? getSellPrice, Action<SellEventData>? onSellCommitted)
+    {
+        Callbacks.GetSellPrice = getSellPrice;
+        Callbacks.SellCommitted = onSellCommitted;
+    }
+
+    public void SetShopGenerationContext(Func<int> getCurrentLevel, Func<int, int> resolveMaxAllowedRarity)
+    {
+        Callbacks.GetCurrentLevel = getCurrentLevel ?? throw new ArgumentNullException(nameof(getCurrentLevel));
+        Callbacks.ResolveMaxAllowedRarity = resolveMaxAllowedRarity ?? throw new ArgumentNullException(nameof(resolveMaxAllowedRarity));
+    }
+
+    public void SetBlockedCellCallbacks(Func<int, bool>? trySpendCurrency) => Callbacks.TrySpendCurrency = trySpendCurrency;
+
+    /// <summary>Tells where the experience for merges flies, and who counts it.</summary>
+    public void BindXpRuntime(
+        Func<RunState?>? getRunState, BattleDebugSettings? battleDebugSettings, GameplayRuntimeSettings? runtimeSettings,
+        Func<string, Vector3?>? getMergeXpSourceWorldPoint, Func<Vector3?>? getXpTargetWorldPoint,
+        Action<RunState>? handleXpProjectileArrived, Func<RewardFlightBatchRequest, bool>? startXpRewardFlight,
+        Action<RunState, int>? handleXpRewardFlightStarted) =>
+        _pointerPreviewController.BindXpRuntime(
+            getRunState, battleDebugSettings, runtimeSettings, getMergeXpSourceWorldPoint, getXpTargetWorldPoint,
+            handleXpProjectileArrived, startXpRewardFlight, handleXpRewardFlightStarted);
+
+    /// <summary>Without it the player can only ask about his weapons.</summary>
+    public void SetInteractionEnabled(bool isEnabled) => _dragFlowController.SetInteractionEnabled(isEnabled);
+
+    public void ClearSelection(bool shouldRefresh) => _dragFlowController.ClearSelection(shouldRefresh);
+
+    public void RefreshAll() => _dragFlowController.RefreshAll();
+
+    public void RefreshBlockedCells() => _dragFlowController.RefreshBlockedCells();
+
+    /// <summary>Shows or hides what blocked cells cost.</summary>
+    public void SetBlockedCellLabelsVisible(bool isVisible) => _dragFlowController.SetBlockedCellLabelsVisible(isVisible);
+
+    public void RerollShopOffers(int count, string? excludedRandomWeaponId) =>
+        _dragFlowController.RerollShopOffers(count, excludedRandomWeaponId);
+
+    /// <summary>To be asked while a purchase is being told.</summary>
+    public bool TryGetLastShopPurchaseCommitResult(out BackpackCommitResult commitResult) =>
+        _dragFlowController.TryGetLastShopPurchaseCommitResult(out commitResult);
+
+    /// <summary>The weapon in hand, and where it would lie.</summary>
+    public bool TryGetCurrentPreview(
+        [NotNullWhen(true)] out BackpackDragPreviewResult? preview, [NotNullWhen(true)] out BackpackItemData? previewItem,
+        out GridCoord origin) => _dragFlowController.TryGetCurrentPreview(out preview, out previewItem, out origin);
+
+    public void ShowTutorialHighlights(IReadOnlyList<GridCoord>? cells) => _pointerPreviewController.ShowTutorialHighlights(cells);
+
+    public void ClearTutorialHighlights() => _pointerPreviewController.ClearTutorialHighlights();
+
+    /// <summary>Fells what stands on a cell that has just been opened.</summary>
+    public void PlayLumberBlockedCellUnlock(GridCoord coord) => _blockedCellsPresenter.PlayLumberUnlockAndRemove(coord);
+
+    public Vector3 GetBlockedCellWorldPosition(GridCoord coord) => _blockedCellsPresenter.GetCellWorldPosition(coord);
+
+    public void SetActiveTheme(VisualThemeConfig? activeTheme)
+    {
+        BackpackGridView.SetActiveTheme(activeTheme);
+        _blockedCellsPresenter.SetActiveTheme(activeTheme);
+        if (HasBackpackService) RefreshAll();
+    }
+
+    /// <summary>To be called once a frame before the battle is: what falls in a frame fights in it.</summary>
+    public void Tick()
+    {
+        if (!WorldCamera.IsAlive()) return;
+        if (_debugPointerInputBlocker.IsBlocked)
+        {
+            if (_wasInputBlockedLastFrame || IsRewardedOfferPending) return;
+            ClearSelection(shouldRefresh: false);
+            _wasInputBlockedLastFrame = true;
+            return;
+        }
+
+        // What was taken out of the hand above still looks lifted.
+        if (_wasInputBlockedLastFrame && HasBackpackService) RefreshAll();
+        _wasInputBlockedLastFrame = false;
+        var position = Pointer.Position;
+        _dragFlowController.Tick(new BackpackDragInputState(
+            position, _dragFlowController.GetPointerWorldPosition(position), Pointer.Down, Pointer.Up, Pointer.Held));
+    }
+
+    private static bool IsComplete(GameplayPresentationSettings settings) =>
+        settings is { cameras: not null, roots: { } roots, visuals: not null, backpack: { } backpack }
+        && backpack is { grid: { } grid, blockedCells: { } blockedCells, preview: { } preview, placedItems: not null, dragItem: not null }
+        && grid.cellPrefab.IsAlive() && blockedCells.labelPrefab.IsAlive() && blockedCells.unavailableLabelPrefab.IsAlive()
+        && preview.highlightPrefab.IsAlive() && settings.cameras.worldCamera.IsAlive() && settings.visuals.weaponVisualCatalog.IsAlive()
+        && roots.backpackThemeGridCellsRoot.IsAlive() && roots.backpackThemeWallRoot.IsAlive() && roots.backpackGridRoot.IsAlive()
+        && roots.backpackGridCellsRoot.IsAlive() && roots.backpackBlockedLabelsRoot.IsAlive()
+        && roots.backpackPreviewHighlightsRoot.IsAlive() && roots.backpackPlacedItemsRoot.IsAlive()
+        && roots.backpackDragItemRoot.IsAlive() && roots.enemyFieldEffectsRoot.IsAlive() && roots.enemyFieldEffectPreviewRoot.IsAlive()
+        && roots.locationVisualRoot.IsAlive();
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Tindervale.Client.RewardFlights;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Configs;
+
+namespace Tindervale.Client.Backpack.Preview;
+
+/// <summary>The experience for merges: it flies from the new weapon to its bar, or comes at once if it cannot fly.</summary>
+internal sealed class MergeXpReward
+{
+    private Func<RunState?>? _getRunState;
+    private Func<string, Vector3?>? _getMergeXpSourceWorldPoint;
+    private Func<Vector3?>? _getXpTargetWorldPoint;
+    private Action<RunState>? _handleXpProjectileArrived;
+    private Func<RewardFlightBatchRequest, bool>? _startXpRewardFlight;
+    private Action<RunState, int>? _handleXpRewardFlightStarted;
+    private BattleDebugSettings? _battleDebugSettings;
+    private GameplayRuntimeSettings? _runtimeSettings;
+
+    public void Bind(
+        Func<RunState?>? getRunState, BattleDebugSettings? battleDebugSettings, GameplayRuntimeSettings? runtimeSettings,
+        Func<string, Vector3?>? getMergeXpSourceWorldPoint, Func<Vector3?>? getXpTargetWorldPoint,
+        Action<RunState>? handleXpProjectileArrived, Func<RewardFlightBatchRequest, bool>? startXpRewardFlight,
+        Action<RunState, int>? handleXpRewardFlightStarted)
+    {
+        _getRunState = getRunState;
+        _battleDebugSettings = battleDebugSettings;
+        _runtimeSettings = runtimeSettings;
+        _getMergeXpSourceWorldPoint = getMergeXpSourceWorldPoint;
+        _getXpTargetWorldPoint = getXpTargetWorldPoint;
+        _handleXpProjectileArrived = handleXpProjectileArrived;
+        _startXpRewardFlight = startXpRewardFlight;
+        _handleXpRewardFlightStarted = handleXpRewardFlightStarted;
+    }
+
+    /// <summary>What grants the experience for a merge to that tier when it is called; null if there is none.</summary>
+    /// <param name="mergedInstanceId">The weapon that the experience comes out of.</param>
+    /// <param name="fallbackWorldPoint">Where it comes from if nobody knows where the weapon stands.</param>
+    public Action? Create(int resultingMergeLevel, string mergedInstanceId, Vector3 fallbackWorldPoint)
+    {
+        if (_runtimeSettings is not { } settings || _getRunState is null || _battleDebugSettings is { IgnoreXpSystem: true }
+            || !settings.IsXpFeatureEnabledForLevel(settings.currentLevelIndex)) return null;
+        var amount = settings.GetMergeXpReward(resultingMergeLevel);
+        if (amount <= 0 || _getRunState() is not { } runState) return null;
+
+        // The place must be found now: by the time of the flight the weapon is no longer the one in hand.
+        var source = mergedInstanceId.Length > 0 ? _getMergeXpSourceWorldPoint?.Invoke(mergedInstanceId) : null;
+        if (source is null)
+        {
+            Log.Warning(
+                "BackpackPointerPreviewController could not resolve merged item center for XP reward flight. Using preview origin fallback.");
+        }
+
+        return () => Grant(settings, runState, amount, source ?? fallbackWorldPoint);
+    }
+
+    private void Grant(GameplayRuntimeSettings settings, RunState runState, int amount, Vector3 source)
+    {
+        if (_handleXpProjectileArrived is not { } arrive)
+        {
+            Log.Error("BackpackPointerPreviewController cannot grant merge XP because XP arrival callback is not bound.");
+            return;
+        }
+
+        if (TryStartFlight(settings, runState, amount, source) is not { } obstacle) return;
+        Log.Warning($"BackpackPointerPreviewController is falling back to instant merge XP grant because {obstacle}.");
+        for (var i = 0; i < amount; i++) arrive(runState);
+    }
+
+    /// <summary>Names what keeps the experience from flying; null if it flies.</summary>
+    private string? TryStartFlight(GameplayRuntimeSettings settings, RunState runState, int amount, Vector3 source)
+    {
+        if (!settings.xpRewardBlueProjectilePrefab.IsAlive()) return "xpRewardBlueProjectilePrefab is not assigned";
+        if (_startXpRewardFlight is not { } start) return "reward flight starter is not bound";
+        if (_getXpTargetWorldPoint?.Invoke() is null) return "XP HUD target point could not be resolved";
+        _handleXpRewardFlightStarted?.Invoke(runState, amount);
+        return start(new RewardFlightBatchRequest
+        {
+            ProjectilePrefab = settings.xpRewardBlueProjectilePrefab,
+            SpawnFxPrefab = settings.xpRewardSpawnFxPrefab,
+            SourceWorldPoint = source,
+            ProjectileCount = amount,
+            BurstRadius = settings.xpRewardBurstRadius,
+            BurstDuration = settings.xpRewardBurstDuration,
+            DelayMin = settings.xpRewardDelayMin,
+            DelayMax = settings.xpRewardDelayMax,
+            HomingDuration = settings.xpRewardHomingDuration,
+            ArcHeight = settings.xpRewardArcHeight,
+            StartScale = settings.xpRewardStartScale,
+            EndScale = settings.xpRewardEndScale,
+            SpawnFxLifetime = settings.xpRewardSpawnFxLifetime,
+            TargetWorldPointProvider = () => _getXpTargetWorldPoint?.Invoke() ?? source,
+            OnProjectileArrived = () => _handleXpProjectileArrived?.Invoke(runState),
+        })
+            ? null
+            : "reward flight batch could not be started";
+    }
+}

@@ -8,6 +8,7 @@ using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Mastery;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Notifications;
+using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
@@ -44,6 +45,7 @@ public sealed class GameContent
     public required RewardCatalogRegistrySO RewardCatalogRegistry { get; init; }
     public required RewardFlightVisualCatalogSO RewardFlightVisualCatalog { get; init; }
     public required MetaShopConfigSO MetaShopConfig { get; init; }
+    public required OffersConfigSO OffersConfig { get; init; }
     public required SoundsConfig SoundsConfig { get; init; }
     public required GameplayRuntimeSettings RuntimeSettings { get; init; }
 
@@ -76,6 +78,7 @@ public sealed class GameContent
         var activities = Begin<ActivitiesFile>("activities");
         var rewardCatalogs = Begin<RewardCatalogsFile>("reward-catalogs");
         var metaShop = Begin<MetaShopConfigSO>("meta-shop");
+        var offers = Begin<OffersConfigSO>("offers");
         var sounds = Begin<SoundsConfig>("sounds");
         var runSettings = Begin<GameplayRuntimeSettings>("run-settings");
 
@@ -106,6 +109,7 @@ public sealed class GameContent
             RewardCatalogRegistry = rewardCatalogsFile.Build(weaponDatabase),
             RewardFlightVisualCatalog = rewardCatalogsFile.rewardFlightVisualCatalog.Loaded("reward-catalogs flights"),
             MetaShopConfig = metaShop.Finish(),
+            OffersConfig = offers.Finish(),
             SoundsConfig = sounds.Finish(),
             RuntimeSettings = runSettings.Finish(),
         };

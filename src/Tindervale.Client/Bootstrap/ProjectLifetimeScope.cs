@@ -17,6 +17,9 @@ using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Device;
 using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Offers.Features;
+using Tindervale.Gameplay.Offers.Registration;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Publisher;
 using Tindervale.Gameplay.Rewards;
@@ -42,6 +45,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         RegisterDevice(builder);
         RegisterPlayer(builder.Services);
         RegisterRewards(builder.Services);
+        RegisterOffers(builder.Services);
         RegisterSave(builder.Services);
         builder.EntryPoint<ProjectSaveEntryPoint>();
         builder.OnBuilt(BindPlayer);
@@ -65,6 +69,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         builder.Instance(content.RewardCatalogRegistry);
         builder.Instance(content.RewardFlightVisualCatalog);
         builder.Instance(content.MetaShopConfig);
+        builder.Instance(content.OffersConfig);
         builder.Instance(content.SoundsConfig);
     }
 
@@ -119,6 +124,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.Register(static c => new RewardRuntimeValidationService(
             c.Resolve<RewardCatalogRegistrySO>(), [.. c.Resolve<IEnumerable<IRewardProvider>>()])).SingleInstance();
         services.RegisterType<MetaShopService>().SingleInstance();
+        services.RegisterType<MetaShopPurchaseController>().SingleInstance();
         services.Register<IWeaponUpgradeLevelProvider>(static c =>
             new SavedWeaponUpgradeLevelProvider(c.Resolve<PlayerMetaSaveData>().Collections)).SingleInstance();
         services.RegisterType<WeaponUpgradeModifierApplier>().SingleInstance();
@@ -126,6 +132,21 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.RegisterType<WeaponCardProgressionService>().SingleInstance();
         services.RegisterType<WeaponCardKillXpService>().As<IWeaponKillListener>().SingleInstance();
         services.RegisterType<WeaponCollectionUpgradeMarkerService>().SingleInstance();
+    }
+
+    private static void RegisterOffers(ContainerBuilder services)
+    {
+        services.RegisterType<ProjectSaveOfferPlayerLevelProvider>().As<IOfferPlayerLevelProvider>().SingleInstance();
+        services.RegisterType<FullEnergyPackOfferService>().SingleInstance();
+        services.RegisterType<FiatOfferFeature>().As<FiatOfferFeature, IOfferRegistration>().SingleInstance();
+        services.RegisterType<TalentProgressionOfferService>().As<TalentProgressionOfferService, IOfferRegistration>().SingleInstance();
+        services.Register(static c =>
+        {
+            var registrations = new OfferRegistrationContext();
+            foreach (var feature in c.Resolve<IEnumerable<IOfferRegistration>>()) feature.Register(registrations);
+            return registrations;
+        }).SingleInstance();
+        services.RegisterType<OfferController>().SingleInstance();
     }
 
     private static void RegisterSave(ContainerBuilder services)

@@ -49,10 +49,6 @@ internal sealed class OfferStage : IOfferMenuShell, IOfferPopupHandler, IDisposa
 
     public OfferPopupRequest LastRequest { get; private set; }
 
-    public static OfferRegistrationContext CreateRegistrations() => new(
-        new OfferContextRegistry(), new OfferFilterRegistry(), new OfferInstanceFactoryRegistry(), new OfferLifecycleRegistry(),
-        new OfferRewardResolverRegistry(), new OfferPurchaseEffectRegistry(), new OfferPopupRegistry());
-
     public static OfferConfigData Offer(string id, int priority = 0, float hot = 24, float rest = 12, Action<OfferConfigData>? change = null)
     {
         var offer = new OfferConfigData
@@ -138,7 +134,7 @@ internal sealed class OfferStage : IOfferMenuShell, IOfferPopupHandler, IDisposa
 
     private OfferController CreateController()
     {
-        Registrations = CreateRegistrations();
+        Registrations = new OfferRegistrationContext();
         var offers = new OfferController(
             Config, Game.Project, Time, new ProjectSaveOfferPlayerLevelProvider(Game.Project), Registrations, Rewards, Game.Saves);
         offers.OfferReady += offer => _told.Add($"ready {offer.OfferId}");

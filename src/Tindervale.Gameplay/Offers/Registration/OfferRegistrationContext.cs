@@ -1,16 +1,23 @@
 namespace Tindervale.Gameplay.Offers.Registration;
 
-/// <summary>All that features can say about their offers.</summary>
-public sealed record OfferRegistrationContext(
-    OfferContextRegistry Contexts,
-    OfferFilterRegistry Filters,
-    OfferInstanceFactoryRegistry InstanceFactories,
-    OfferLifecycleRegistry Lifecycles,
-    OfferRewardResolverRegistry Rewards,
-    OfferPurchaseEffectRegistry PurchaseEffects,
-    OfferPopupRegistry Popups)
+/// <summary>All that features can say about their offers, until the offers start.</summary>
+public sealed class OfferRegistrationContext
 {
-    /// <summary>Called when the offers start; later registrations are errors.</summary>
+    public OfferContextRegistry Contexts { get; } = new();
+
+    public OfferFilterRegistry Filters { get; } = new();
+
+    public OfferInstanceFactoryRegistry InstanceFactories { get; } = new();
+
+    public OfferLifecycleRegistry Lifecycles { get; } = new();
+
+    public OfferRewardResolverRegistry Rewards { get; } = new();
+
+    public OfferPurchaseEffectRegistry PurchaseEffects { get; } = new();
+
+    public OfferPopupRegistry Popups { get; } = new();
+
+    /// <summary>Makes errors of all later registrations.</summary>
     public void Freeze()
     {
         Contexts.Freeze();
@@ -23,7 +30,7 @@ public sealed record OfferRegistrationContext(
     }
 }
 
-/// <summary>A feature that has offers of its own.</summary>
+/// <summary>A feature that has something to say about offers.</summary>
 public interface IOfferRegistration
 {
     void Register(OfferRegistrationContext context);

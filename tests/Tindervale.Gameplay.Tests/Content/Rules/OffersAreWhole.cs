@@ -4,7 +4,6 @@ using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Offers.Features;
 using Tindervale.Gameplay.Offers.Registration;
 using Tindervale.Gameplay.Tests.Ads;
-using Tindervale.Gameplay.Tests.Offers;
 using Tindervale.Gameplay.Tests.Rewards;
 using Tindervale.Gameplay.Tests.Saves;
 using Tindervale.Gameplay.Timing;
@@ -44,7 +43,7 @@ internal sealed class OffersAreWhole : ContentRule
         using var player = new TestPlayer();
         var time = new DateTimeService(game.Project, () => { });
         var shop = new MetaShopService(game.Project, time, player.Rewards, content.MetaShopConfig);
-        var registrations = OfferStage.CreateRegistrations();
+        var registrations = new OfferRegistrationContext();
         new FiatOfferFeature(
             game.Project, game.UserMeta, shop, game.Saves, time, new TestAds(game.Project).Service,
             new FullEnergyPackOfferService(game.Project, game.Saves)).Register(registrations);

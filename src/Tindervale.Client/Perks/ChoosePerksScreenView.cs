@@ -1,6 +1,7 @@
 using System.Numerics;
 using Autofac;
 using Tindervale.Client.Ads;
+using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
@@ -11,7 +12,7 @@ using Tindervale.Gameplay.Perks;
 namespace Tindervale.Client.Perks;
 
 /// <summary>The perks to choose from, with the offers to exchange them or to take them all.</summary>
-public sealed partial class ChoosePerksScreenView : BaseWindow
+public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWindow
 {
     [Inject] private readonly ILifetimeScope _objectResolver = null!;
 
@@ -30,6 +31,8 @@ public sealed partial class ChoosePerksScreenView : BaseWindow
     private readonly float _spacing = 32f;
     private readonly float _horizontalPadding = 48f;
     private readonly float _topOffset = 120f;
+
+    GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.PerkChoice;
 
     /// <summary>Puts one card for each perk side by side.</summary>
     public void RebuildCards(PendingPerkChoiceData choice, Action<string>? onClick)

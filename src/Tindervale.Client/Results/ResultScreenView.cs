@@ -2,6 +2,7 @@ using System.Globalization;
 using Tindervale.Client.Ads;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Rewards;
+using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -14,7 +15,7 @@ using Tindervale.Gameplay.Rewards;
 namespace Tindervale.Client.Results;
 
 /// <summary>Victory or defeat, with what the player takes home. It only tells what he pressed.</summary>
-public sealed partial class ResultScreenView : BaseWindow
+public sealed partial class ResultScreenView : BaseWindow, IGameplayModalWindow
 {
     private const string WinLabel = "WIN";
     private const string LoseLabel = "LOSE";
@@ -44,6 +45,8 @@ public sealed partial class ResultScreenView : BaseWindow
     public event Action? RewardClaimX2Requested;
     public event Action? HomeRequested;
     public event Action? AdsClaimRequested;
+
+    GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.Result;
 
     public override void ApplyArgs(IWindowArgs? args)
     {

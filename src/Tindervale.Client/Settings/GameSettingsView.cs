@@ -1,3 +1,4 @@
+using Tindervale.Client.Run.Shell;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.Interface.Blocks;
@@ -5,13 +6,17 @@ using static Tindervale.Client.Interface.Blocks;
 namespace Tindervale.Client.Settings;
 
 /// <summary>The settings during a run, from where the player can also go home.</summary>
-public sealed class GameSettingsView : SettingsView
+public sealed class GameSettingsView : SettingsView, IGameplayModalWindow
 {
     public static new readonly Template<GameSettingsView> Template = new("GameSettingsView", () => Build().Object);
 
     private Button _homeButton = null!;
 
     public event Action? HomeRequested;
+
+    GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.GameSettings;
+
+    GameplayWindowPolicy IGameplayModalWindow.Policy => GameplayWindowPolicy.BlockingAndPaused;
 
     public void Show() => Object.SetActive(true);
 

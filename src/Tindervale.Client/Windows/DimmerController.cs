@@ -118,9 +118,23 @@ public sealed class DimmerController : SceneComponentBase
     }
 }
 
-/// <summary>Marks a shade that a popup brings along, for shells that show their own instead.</summary>
+/// <summary>What becomes of a shade that a popup brings along.</summary>
+public enum LocalDimmerUse
+{
+    /// <summary>The shell's shade takes its place.</summary>
+    Replaced,
+
+    /// <summary>It is shown together with the shell's.</summary>
+    Kept,
+
+    /// <summary>It is shown instead of the shell's.</summary>
+    Alone,
+}
+
+/// <summary>Marks a shade that a popup brings along, for the shell of a run, which has its own.</summary>
 public sealed class WindowLocalDimmer : SceneComponentBase
 {
+    public LocalDimmerUse use;
     public Button? legacyClickButton;
     public SceneObject?[] additionalHideTargets = [];
 

@@ -20,6 +20,10 @@ public sealed class ScreenInstance(WindowConfig config, BaseWindow window, IWind
     /// <summary>Null once the window is gone.</summary>
     public SceneObject? WindowObject => Window.IsAlive() ? Window.Object : null;
 
+    /// <summary>Keeps the player from everything behind it, also while it comes and goes.</summary>
+    public bool IsActiveModal =>
+        Config.Modal && Window is { IsDestroyed: false, State: WindowState.Opening or WindowState.Opened or WindowState.Closing };
+
     /// <summary>The world was told of the opening, and will have to be told of the end.</summary>
     internal bool IsAnnounced { get; set; }
 }

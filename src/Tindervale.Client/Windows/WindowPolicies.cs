@@ -18,6 +18,13 @@ public sealed class HeaderPolicy
     public bool RenderAboveDimmer;
 
     public string CustomStateId = "";
+
+    public HeaderPolicy Copy()
+    {
+        var copy = (HeaderPolicy)MemberwiseClone();
+        copy.VisibleCurrencyIds = [.. VisibleCurrencyIds ?? []];
+        return copy;
+    }
 }
 
 /// <summary>The footer that a window asks for.</summary>
@@ -26,6 +33,8 @@ public sealed class FooterPolicy
     public bool Visible = true;
     public string ActiveTabId = "";
     public List<string> LockedTabIds = [];
+
+    public FooterPolicy Copy() => new() { Visible = Visible, ActiveTabId = ActiveTabId, LockedTabIds = [.. LockedTabIds ?? []] };
 }
 
 public enum BackgroundPolicyMode

@@ -48,6 +48,19 @@ public sealed class TalentPurchaseService(
         TalentPurchaseResultData Refuse(TalentPurchaseStatus status, string message) => new(status, node, message);
     }
 
+    /// <summary>Whether any track offers a talent that the player can buy now.</summary>
+    public bool CanPurchaseAny(TalentDatabaseData? table)
+    {
+        var tracks = (table?.nodes ?? []).Where(node => node is { IsAvailable: true }).Select(node => node.trackId.Trim());
+        foreach (var track in tracks.Distinct(StringComparer.OrdinalIgnoreCase))
+        {
+            if (FindNextNode(table, track) is { } next && _projectSaveState.CurrentLevelIndex >= next.UnlockLevelIndex && CanAfford(next))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Gives up to that many nodes away, whatever they cost and need; tells how many.</summary>
     public int DebugPurchaseNextMany(TalentDatabaseData? table, string? trackId, int count)
     {

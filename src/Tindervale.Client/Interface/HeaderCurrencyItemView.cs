@@ -1,0 +1,48 @@
+using System.Globalization;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Interface;
+
+/// <summary>The counter of one currency. It shows what it is told; the wallet is others' business.</summary>
+public sealed class HeaderCurrencyItemView : SceneComponentBase
+{
+    private static readonly NumberFormatInfo s_grouped = new() { NumberGroupSeparator = " " };
+
+    public TextLabel? amountText;
+
+    /// <summary>Where gains land; the counter itself unless set.</summary>
+    public RectTransform? positiveDeltaFlightTarget;
+
+    /// <summary>Where payments leave; where gains land unless set.</summary>
+    public RectTransform? negativeDeltaFlightTarget;
+
+    public ParticleEffect? _vfx;
+
+    /// <summary>What is shown, not what the player owns.</summary>
+    public int Amount { get; private set; }
+
+    public RectTransform? FlightTarget => positiveDeltaFlightTarget.IsAlive() ? positiveDeltaFlightTarget : Transform as RectTransform;
+
+    public RectTransform? NegativeFlightTarget => negativeDeltaFlightTarget.IsAlive() ? negativeDeltaFlightTarget : FlightTarget;
+
+    public void SetAmount(int amount) => SetRawAmount(Math.Max(amount, 0));
+
+    /// <summary>Shows negative numbers too.</summary>
+    public void SetRawAmount(int amount)
+    {
+        Amount = amount;
+        amountText!.Text = amount.ToString("N0", s_grouped);
+    }
+
+    public void PlayRewardArrivalVfx()
+    {
+        if (!_vfx.IsAlive()) return;
+        _vfx.Stop(clear: true);
+        _vfx.Play();
+    }
+
+    protected override void ValidateDependencies() => RequireAssigned(amountText, nameof(amountText));
+}

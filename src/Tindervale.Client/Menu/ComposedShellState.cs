@@ -1,0 +1,32 @@
+using Tindervale.Client.Windows;
+
+namespace Tindervale.Client.Menu;
+
+/// <summary>What the open windows ask of the menu's frame. Of two that ask for the same, the upper one gets it.</summary>
+internal sealed class ComposedShellState
+{
+    public HeaderPolicy HeaderPolicy { get; private set; } = new();
+
+    public FooterPolicy FooterPolicy { get; private set; } = new();
+
+    public BackgroundPolicy BackgroundPolicy { get; private set; } = new();
+
+    /// <summary>Adds the next higher window. Its configuration stays as it is.</summary>
+    public void Apply(WindowConfig config)
+    {
+        if (config.HeaderPolicyMode == ShellPolicyApplyMode.Apply)
+        {
+            HeaderPolicy = config.HeaderPolicy?.Copy() ?? new HeaderPolicy();
+            if (config.HideHeader) HeaderPolicy.Visible = false;
+        }
+
+        if (config.FooterPolicyMode == ShellPolicyApplyMode.Apply) FooterPolicy = config.FooterPolicy?.Copy() ?? new FooterPolicy();
+        if (config.BackgroundPolicyMode == ShellPolicyApplyMode.Apply) BackgroundPolicy = config.BackgroundPolicy ?? new BackgroundPolicy();
+    }
+
+    public void LockTab(string tabId)
+    {
+        var locked = FooterPolicy.LockedTabIds;
+        if (locked?.Contains(tabId, StringComparer.OrdinalIgnoreCase) == false) locked.Add(tabId);
+    }
+}

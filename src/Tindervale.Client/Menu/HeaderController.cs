@@ -1,0 +1,136 @@
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay;
+using Tindervale.Gameplay.Player;
+
+namespace Tindervale.Client.Menu;
+
+/// <summary>A counter of the header, and what is hidden with it if that is more than the counter.</summary>
+public sealed record CurrencyViewBinding(string id, HeaderCurrencyItemView? view, SceneObject? target = null)
+{
+    public SceneObject? Target => target.IsAlive() ? target : view.IsAlive() ? view.Object : null;
+}
+
+/// <summary>The menu's header, as the open windows ask for it, with a counter for each currency.</summary>
+public sealed class HeaderController : SceneComponentBase
+{
+    /// <summary>Stands for all tokens of the squad in the currencies that a window asks for.</summary>
+    public const string SquadTokenGroupId = "squad_tokens";
+
+    private static readonly string[] s_squadTokenCurrencyIds =
+    [
+        GameConstants.CurrencyIds.SquadTokenPhysical,
+        GameConstants.CurrencyIds.SquadTokenPoison,
+        GameConstants.CurrencyIds.SquadTokenFrost,
+        GameConstants.CurrencyIds.SquadTokenElectric,
+    ];
+
+    public SceneObject? root;
+    public LocalizedText? titleText;
+    public SceneObject? backButton;
+    public SceneObject? settingsButton;
+    public SceneObject? energyBar;
+    public List<CurrencyViewBinding> currencyViews = [];
+
+    private PlayerMetaSaveData? _save;
+
+    public HeaderPolicy CurrentPolicy { get; private set; } = new();
+
+    public bool CanApplyPolicy => root.IsAlive();
+
+    public void Initialize(PlayerMetaSaveData save)
+    {
+        _save = save;
+        RefreshCurrencyValues();
+    }
+
+    /// <summary>Leaves the numbers alone: some of them may be on their way to a new balance.</summary>
+    public void ApplyPolicy(HeaderPolicy? policy)
+    {
+        CurrentPolicy = policy ?? new HeaderPolicy();
+        root?.SetActive(CurrentPolicy.Visible);
+        ShowTitle(CurrentPolicy.Title);
+        backButton?.SetActive(CurrentPolicy.BackButtonVisible);
+        settingsButton?.SetActive(CurrentPolicy.SettingsButtonVisible);
+        energyBar?.SetActive(ShouldShowCurrency(GameConstants.CurrencyIds.Energy));
+        foreach (var binding in currencyViews) binding.Target?.SetActive(ShouldShowCurrency(binding.id));
+    }
+
+    /// <summary>Shows what the player owns.</summary>
+    public void RefreshCurrencyValues()
+    {
+        foreach (var binding in currencyViews) binding.view?.SetAmount(_save?.Wallet.GetCurrency(binding.id) ?? 0);
+    }
+
+    /// <summary>Finds where a currency flies to. False while its counter is hidden.</summary>
+    /// <param name="currencyId">The currency.</param>
+    /// <param name="isNegativeDelta">For what the player pays; only the tokens of the squad tell it from what he gains.</param>
+    /// <param name="target">The place.</param>
+    public bool TryGetCurrencyFlightTarget(string? currencyId, bool isNegativeDelta, [NotNullWhen(true)] out RectTransform? target)
+    {
+        target = null;
+        if (FindCurrencyBinding(currencyId) is not { Target: { ActiveInHierarchy: true } shown } binding) return false;
+        if (!binding.view.IsAlive()) target = shown.Transform as RectTransform;
+        else target = isNegativeDelta && IsSquadTokenCurrency(binding.id) ? binding.view.NegativeFlightTarget : binding.view.FlightTarget;
+        return target is not null;
+    }
+
+    public bool TryGetCurrencyFlightTarget(string? currencyId, [NotNullWhen(true)] out RectTransform? target) =>
+        TryGetCurrencyFlightTarget(currencyId, isNegativeDelta: false, out target);
+
+    public bool TryGetCurrencyNegativeFlightTarget(string? currencyId, [NotNullWhen(true)] out RectTransform? target) =>
+        TryGetCurrencyFlightTarget(currencyId, isNegativeDelta: true, out target);
+
+    /// <summary>Shows a number, whatever the player owns. False without a counter for the currency.</summary>
+    public bool TrySetCurrencyAmount(string? currencyId, int amount)
+    {
+        if (FindCurrencyBinding(currencyId)?.view is not { } view) return false;
+        view.SetRawAmount(amount);
+        return true;
+    }
+
+    /// <summary>Tells the number that is shown now.</summary>
+    public bool TryGetCurrencyAmount(string? currencyId, out int amount)
+    {
+        var view = FindCurrencyBinding(currencyId)?.view;
+        amount = view?.Amount ?? 0;
+        return view is not null;
+    }
+
+    public void PlayCurrencyArrivalVfx(string? currencyId)
+    {
+        if (SupportsCurrencyArrivalVfx(currencyId)) FindCurrencyBinding(currencyId)?.view?.PlayRewardArrivalVfx();
+    }
+
+    protected override void ValidateDependencies() => RequireAssigned(root, nameof(root));
+
+    private static bool IsSquadTokenCurrency(string? currencyId) => Array.IndexOf(s_squadTokenCurrencyIds, currencyId) >= 0;
+
+    private static bool SupportsCurrencyArrivalVfx(string? currencyId) =>
+        currencyId is GameConstants.CurrencyIds.Soft or GameConstants.CurrencyIds.Hard or GameConstants.CurrencyIds.AdSkipTicket
+        || IsSquadTokenCurrency(currencyId);
+
+    /// <summary>Titles may be terms of the table or plain text.</summary>
+    private void ShowTitle(string? title)
+    {
+        if (!titleText.IsAlive()) return;
+        var isTerm = title is not null && TermTable.Contains(title);
+        titleText.Term = isTerm ? title! : "";
+        if (!isTerm) titleText.Object.Get<TextLabel>()!.Text = title ?? "";
+    }
+
+    private bool ShouldShowCurrency(string currencyId)
+    {
+        var isSquadToken = IsSquadTokenCurrency(currencyId);
+        if (CurrentPolicy.VisibleCurrencyIds is not { Count: > 0 } wanted) return !isSquadToken;
+        return wanted.Contains(currencyId) || (isSquadToken && wanted.Contains(SquadTokenGroupId));
+    }
+
+    private CurrencyViewBinding? FindCurrencyBinding(string? currencyId) => currencyViews.Find(binding => binding.id == currencyId);
+}

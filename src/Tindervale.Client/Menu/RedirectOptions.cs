@@ -1,0 +1,20 @@
+using Tindervale.Client.Windows;
+
+namespace Tindervale.Client.Menu;
+
+/// <summary>What happens to popups when the player is sent to a section.</summary>
+public sealed class RedirectOptions
+{
+    /// <summary>Closes all that are open first.</summary>
+    public bool ClosePopups { get; init; } = true;
+
+    /// <summary>Opens once the section is shown.</summary>
+    public PopupRequest? PopupAfterOpen { get; init; }
+}
+
+public sealed class PopupRequest(string popupId, IWindowArgs? args = null)
+{
+    public string PopupId { get; } = popupId;
+
+    public IWindowArgs? Args { get; } = args;
+}

@@ -1,0 +1,19 @@
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay;
+
+namespace Tindervale.Client.Menu;
+
+/// <summary>Knows where on the menu's frame a reward belongs.</summary>
+public sealed class RewardFlightTargetResolver(HeaderController? headerController, FooterController? footerController)
+{
+    /// <summary>False for what has no place there, or none that can be seen now.</summary>
+    public bool TryGetTarget(string? rewardId, [NotNullWhen(true)] out RectTransform? target)
+    {
+        target = null;
+        if (rewardId is GameConstants.CurrencyIds.TrainingTicket or GameConstants.CurrencyIds.TalentToken)
+            return footerController?.TryGetTabFlightTarget(FooterController.CollectionTabId, out target) == true;
+        return GameConstants.CurrencyIds.Contains(rewardId)
+            && headerController?.TryGetCurrencyFlightTarget(rewardId, out target) == true;
+    }
+}

@@ -1,0 +1,127 @@
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Run;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.Menu.Startup;
+
+/// <summary>Decides whether the player is asked to rate the game.</summary>
+public interface IRatingPrompt
+{
+    bool CanShowAfterBattle();
+}
+
+/// <summary>
+/// What happens each time the menu has opened, one thing after the other. Others may add something for the next time; the
+/// service outlives the scenes.
+/// </summary>
+public sealed class MenuStartupFlowService(
+    MetaShopService metaShopService,
+    DungeonRunSessionService dungeonRunSessionService,
+    PendingMenuRewardFlightService pendingMenuRewardFlightService,
+    AnalyticsService analyticsService,
+    IUnfinishedRun? unfinishedRun = null,
+    IMenuOffers? offers = null,
+    IRatingPrompt? ratingPrompt = null)
+{
+    public const int ResumeRunRequestOrder = -1000;
+    public const int FiatOfferAutoShowRequestOrder = 150;
+    public const int MetaShopRewardSummaryRequestOrder = 200;
+    public const int PendingRewardFlightsRequestOrder = 1000;
+    public const int UpgradeTalentTutorialRequestOrder = 2000;
+
+    public const string RunProgressPopupId = "RunProgressPopup";
+    public const string RewardSummaryId = "RewardSummary";
+    public const string RateUsId = "RateUs";
+
+    private const string MainLevelSourceId = "main";
+    private const string ManualFailureExtra = """{"reason":"manual","hpmultiplier":1}""";
+
+    private readonly SceneTransitionService _sceneTransitionService = new();
+    private readonly List<MenuStartupRequest> _queuedRequests = [];
+
+    /// <summary>Adds something to the next start of the menu.</summary>
+    public void Enqueue(MenuStartupRequest request)
+    {
+        ArgumentNullException.ThrowIfNull(request);
+        _queuedRequests.Add(request);
+    }
+
+    /// <summary>Ends when all is done, or after the request that stops the rest.</summary>
+    public async Task RunAsync(MenuShell menuShell, CancellationToken cancellationToken)
+    {
+        if (await Frames.NextUpdate(cancellationToken).Quietly()) return;
+        var context = new MenuStartupContext(menuShell);
+        foreach (var request in BuildRequests(pendingMenuRewardFlightService.TryConsumePostBattleReturn()))
+        {
+            var isCancelled = await request.ExecuteAsync(context, cancellationToken).Quietly();
+            if (isCancelled || context.StopRequested || cancellationToken.IsCancellationRequested) return;
+        }
+    }
+
+    private static bool IsDungeonSourceId(string? sourceId) =>
+        !string.IsNullOrWhiteSpace(sourceId) && !string.Equals(sourceId, MainLevelSourceId, StringComparison.OrdinalIgnoreCase);
+
+    private IEnumerable<MenuStartupRequest> BuildRequests(bool isPostBattleReturn)
+    {
+        MenuStartupRequest[] requests =
+        [
+            new("ResumeRunProgress", ResumeRunRequestOrder, (context, _) => ResumeRunAsync(context)),
+            new("FiatOfferAutoShow", FiatOfferAutoShowRequestOrder, (context, token) => ShowOfferAsync(context, isPostBattleReturn, token)),
+            new("MetaShopRewardSummary", MetaShopRewardSummaryRequestOrder, ShowMetaShopRewardSummaryAsync),
+            new("PendingRewardFlights", PendingRewardFlightsRequestOrder, (context, token) => PlayRewardFlightsAsync(context, isPostBattleReturn, token)),
+            new("UpgradeTalentTutorial", UpgradeTalentTutorialRequestOrder, static (context, token) => context.MenuShell.TryStartUpgradeTalentTutorialAfterStartupAsync(token)),
+            .. _queuedRequests,
+        ];
+        _queuedRequests.Clear();
+        return requests.OrderBy(request => request.Order);
+    }
+
+    /// <summary>Asks about a run that was left in its middle.</summary>
+    private async Task ResumeRunAsync(MenuStartupContext context)
+    {
+        if (context.ScreenService.ActiveSection is not IMainMenuView || unfinishedRun?.TryBuildPromptArgs(out var args) != true) return;
+        var prompt = await context.MenuShell.OpenAsync<IWindowArgs, RunProgressPopupResult>(RunProgressPopupId, args);
+        var answer = await prompt.AwaitWindowResultAsync();
+        if (!answer.HasResult) return;
+        var isKnown = unfinishedRun.TryGetLevel(out var levelSourceId, out var levelIndex);
+        if (answer.Result == RunProgressPopupResult.Continue)
+        {
+            context.Stop();
+            if (isKnown && IsDungeonSourceId(levelSourceId)) dungeonRunSessionService.QueueLaunch(levelSourceId, levelIndex);
+            await _sceneTransitionService.SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, "Menu");
+        }
+        else
+        {
+            if (isKnown) analyticsService.TrackLevelFailed(levelIndex, ManualFailureExtra);
+            unfinishedRun.Clear();
+        }
+    }
+
+    private async Task ShowOfferAsync(MenuStartupContext context, bool isPostBattleReturn, CancellationToken cancellationToken)
+    {
+        if (!isPostBattleReturn && offers is not null) await offers.TryAutoShowOfferAsync(context.MenuShell, cancellationToken);
+    }
+
+    /// <summary>Shows what the shop gave by itself. The next request does not wait until the player has seen it.</summary>
+    private async Task ShowMetaShopRewardSummaryAsync(MenuStartupContext context, CancellationToken cancellationToken)
+    {
+        if (metaShopService.TryConsumePendingRewardSummary(out var rewards))
+            await context.MenuShell.OpenAsync(RewardSummaryId, new RewardSummaryWindowArgs(rewards), cancellationToken);
+    }
+
+    /// <summary>Brings in what the last battle gave, and may ask for a rating after that.</summary>
+    private async Task PlayRewardFlightsAsync(MenuStartupContext context, bool isPostBattleReturn, CancellationToken cancellationToken)
+    {
+        if (context.ScreenService.ActiveSection is not IMainMenuView mainMenu) return;
+        if (isPostBattleReturn && ratingPrompt?.CanShowAfterBattle() == true)
+            await context.MenuShell.OpenAfterPendingMenuRewardFlightsAsync(RateUsId, mainMenu, cancellationToken, blockerDimmerAlpha: 0f);
+        else await context.MenuShell.PlayPendingMenuRewardFlightsAsync(mainMenu, cancellationToken);
+    }
+}

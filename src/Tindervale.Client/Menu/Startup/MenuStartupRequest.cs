@@ -1,0 +1,52 @@
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Client.Windows;
+
+namespace Tindervale.Client.Menu.Startup;
+
+/// <summary>One thing that happens when the menu has opened.</summary>
+/// <param name="debugName">For developers.</param>
+/// <param name="order">Smaller ones come first.</param>
+/// <param name="executeAsync">What happens. The next request waits for its end.</param>
+public sealed class MenuStartupRequest(string? debugName, int order, Func<MenuStartupContext, CancellationToken, Task> executeAsync)
+{
+    private readonly Func<MenuStartupContext, CancellationToken, Task> _executeAsync =
+        executeAsync ?? throw new ArgumentNullException(nameof(executeAsync));
+
+    public string DebugName { get; } = debugName ?? "";
+
+    public int Order { get; } = order;
+
+    public Task ExecuteAsync(MenuStartupContext context, CancellationToken cancellationToken) => _executeAsync(context, cancellationToken);
+}
+
+/// <summary>The menu, as requests find it.</summary>
+public sealed class MenuStartupContext
+{
+    public MenuStartupContext(MenuShell menuShell)
+    {
+        ArgumentNullException.ThrowIfNull(menuShell);
+        ArgumentNullException.ThrowIfNull(menuShell.ScreenService, nameof(ScreenService));
+        MenuShell = menuShell;
+        ScreenService = menuShell.ScreenService;
+    }
+
+    public MenuShell MenuShell { get; }
+
+    public ScreenService ScreenService { get; }
+
+    public bool StopRequested { get; private set; }
+
+    /// <summary>Leaves out the requests that were still to come.</summary>
+    public void Stop() => StopRequested = true;
+
+    public Task<WindowHandle> OpenAsync<TWindow>(IWindowArgs? args, CancellationToken cancellationToken) where TWindow : BaseWindow =>
+        MenuShell.OpenAsync<TWindow>(args, cancellationToken);
+
+    public Task<WindowHandle<TResult>> OpenAsync<TWindow, TArgs, TResult>(TArgs? args, CancellationToken cancellationToken)
+        where TWindow : BaseWindow
+        where TArgs : class, IWindowArgs =>
+        MenuShell.OpenAsync<TWindow, TArgs, TResult>(args, cancellationToken);
+
+    public bool TryGetWindow<TWindow>([NotNullWhen(true)] out TWindow? window) where TWindow : BaseWindow =>
+        ScreenService.TryGetWindow(out window);
+}

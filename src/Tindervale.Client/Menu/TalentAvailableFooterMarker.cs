@@ -1,0 +1,35 @@
+using R3;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Talents;
+
+namespace Tindervale.Client.Menu;
+
+/// <summary>Marks the talents' tab while the player can buy one.</summary>
+public sealed class TalentAvailableFooterMarker : FooterMarker
+{
+    [Inject]
+    private readonly TalentPurchaseService _talentPurchaseService = null!;
+
+    [Inject]
+    private readonly MetaStateChangeNotifier _metaStateChangeNotifier = null!;
+
+    private TalentDatabaseData? _database;
+    private IDisposable? _metaStateChangedSubscription;
+
+    protected override string DefaultTabId => FooterController.TalentTabId;
+
+    protected override bool HasSomethingWaiting() =>
+        _talentPurchaseService.CanPurchaseAny(_database ??= TalentDatabaseData.LoadDefault());
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _metaStateChangedSubscription = _metaStateChangeNotifier.Changed.Subscribe(changes =>
+        {
+            if (changes.WalletChanged) MarkStale();
+        });
+    }
+
+    protected override void OnDisable() => _metaStateChangedSubscription?.Dispose();
+}

@@ -1,0 +1,134 @@
+using Tindervale.Client.Common;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Menu;
+
+/// <summary>
+/// Lets a button of the menu open or close something without any code in its window. The button is the one on the same
+/// object, shell and router those above, unless the template says otherwise.
+/// </summary>
+public abstract class WindowButton : SceneComponentBase
+{
+    public Button? button;
+
+    protected abstract void HandleClicked();
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        button!.Clicked += HandleClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        if (!button.IsAlive()) button = Object.Get<Button>();
+        RequireAssigned(button, nameof(button));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (button.IsAlive()) button.Clicked -= HandleClicked;
+    }
+}
+
+/// <summary>A button that needs the menu's router.</summary>
+public abstract class RoutingButton : WindowButton
+{
+    public MetaRouter? metaRouter;
+
+    protected override void ValidateDependencies()
+    {
+        base.ValidateDependencies();
+        if (!metaRouter.IsAlive()) metaRouter = Object.FindUp<MetaRouter>(inactive: true);
+        RequireAssigned(metaRouter, nameof(metaRouter));
+    }
+}
+
+public sealed class CloseWindowButton : WindowButton
+{
+    public enum CloseTargetMode
+    {
+        TopPopup = 0,
+        SpecificWindow = 1,
+    }
+
+    public MenuShell? menuShell;
+    public CloseTargetMode targetMode = CloseTargetMode.TopPopup;
+    public string windowId = "";
+    public WindowCloseReason closeReason = WindowCloseReason.User;
+
+    protected override void ValidateDependencies()
+    {
+        base.ValidateDependencies();
+        if (!menuShell.IsAlive()) menuShell = Object.FindUp<MenuShell>(inactive: true);
+        RequireAssigned(menuShell, nameof(menuShell));
+    }
+
+    protected override void HandleClicked()
+    {
+        if (targetMode == CloseTargetMode.TopPopup) menuShell!.CloseTopPopupAsync(closeReason).Forget(this);
+        else if (!string.IsNullOrWhiteSpace(windowId)) menuShell!.CloseAsync(windowId, closeReason).Forget(this);
+    }
+}
+
+public sealed class OpenPopupButton : RoutingButton
+{
+    public string popupId = "";
+    public bool ignoreLocksInDebug;
+
+    protected override void HandleClicked()
+    {
+        if (string.IsNullOrWhiteSpace(popupId)) return;
+        var opening = ignoreLocksInDebug
+            ? metaRouter!.OpenDebug(popupId, openSource: WindowOpenSource.UserAction)
+            : metaRouter!.OpenPopup(popupId, openSource: WindowOpenSource.UserAction);
+        opening.Forget(this);
+    }
+}
+
+public sealed class OpenSectionButton : RoutingButton
+{
+    public string sectionId = "";
+
+    protected override void HandleClicked()
+    {
+        if (!string.IsNullOrWhiteSpace(sectionId)) metaRouter!.GoTo(sectionId, openSource: WindowOpenSource.UserAction).Forget(this);
+    }
+}
+
+/// <summary>Goes to a section and opens a popup there.</summary>
+public sealed class RedirectButton : RoutingButton
+{
+    public string sectionId = "";
+    public string popupAfterOpenId = "";
+
+    protected override void HandleClicked()
+    {
+        if (string.IsNullOrWhiteSpace(sectionId)) return;
+        var options = new RedirectOptions
+        {
+            PopupAfterOpen = string.IsNullOrWhiteSpace(popupAfterOpenId) ? null : new PopupRequest(popupAfterOpenId),
+        };
+        metaRouter!.GoTo(sectionId, options: options, openSource: WindowOpenSource.UserAction).Forget(this);
+    }
+}
+
+/// <summary>Opens any window. Outside the menu it does nothing.</summary>
+public sealed class OpenWindowButton : WindowButton
+{
+    public string _id = "";
+
+    private MenuShell? _menuShell;
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _menuShell = Object.FindUp<MenuShell>(inactive: true);
+    }
+
+    protected override void HandleClicked() =>
+        _menuShell?.OpenAsync(_id, EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction).Forget(this);
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.RewardFlights;
+
+/// <summary>A number that rises from a counter to say what has changed, and goes by itself.</summary>
+public sealed class RewardDeltaTextView : SceneComponentBase
+{
+    public static readonly Template<RewardDeltaTextView> GainTemplate = new("RewardGain", () => Build(Palette.Gold));
+    public static readonly Template<RewardDeltaTextView> LossTemplate = new("RewardLoss", () => Build(Palette.TooDear));
+
+    public TextLabel? valueText;
+    public CanvasGroup? canvasGroup;
+    public Vector2 moveOffset = new(0f, 60f);
+    public float visibleDuration = 3f;
+    public float moveDuration = 0.35f;
+    public float fadeDuration = 0.35f;
+    public Ease moveEase = Ease.OutBack;
+    public Ease fadeEase = Ease.InQuad;
+
+    private Sequence? _sequence;
+
+    public void Play(int delta)
+    {
+        valueText!.Text = delta.ToString("+0;-0;0", CultureInfo.InvariantCulture);
+        canvasGroup!.Alpha = 1f;
+        _sequence?.Kill();
+        var area = (RectTransform)Transform;
+        _sequence = new Sequence()
+            .Append(Tween.MoveAnchored(area, area.AnchoredPosition + moveOffset, MathF.Max(moveDuration, 0f)).Ease(moveEase))
+            .Wait(MathF.Max(visibleDuration, 0f))
+            .Append(Tween.Alpha(canvasGroup, 0f, MathF.Max(fadeDuration, 0f)).Ease(fadeEase))
+            .Link(this)
+            .OnComplete(() => Lifetime.Destroy(Object));
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(valueText, nameof(valueText));
+        RequireAssigned(canvasGroup, nameof(canvasGroup));
+    }
+
+    private static SceneObject Build(Color color) =>
+        Blocks.Text(size: Letters.Heading).Sized(400f, 90f).Colored(color).With(out CanvasGroup group)
+            .With<RewardDeltaTextView>(view => (view.valueText, view.canvasGroup) = (view.Object.Get<TextLabel>(), group)).Object;
+}

@@ -1,0 +1,24 @@
+using Tindervale.Gameplay;
+using Tindervale.Gameplay.Device;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.RewardFlights;
+
+/// <summary>What the player feels when an icon arrives.</summary>
+public static class RewardFlightArrivalFeedback
+{
+    /// <summary>Adds a light tap for coins. Null for rewards that do not fly, or without anything to do.</summary>
+    public static Action? GetProjectileArrivedCallback(Reward? reward, Action? onCurrencyArrived)
+    {
+        if (reward is not { Kind: RewardKind.Currency or RewardKind.WeaponCard or RewardKind.WeaponUnlock }) return null;
+        if (!ShouldPlaySoftCurrencyArrivalHaptic(reward)) return onCurrencyArrived;
+        return () =>
+        {
+            GameHaptics.Play(HapticType.LightTap);
+            onCurrencyArrived?.Invoke();
+        };
+    }
+
+    private static bool ShouldPlaySoftCurrencyArrivalHaptic(Reward reward) =>
+        reward.Kind == RewardKind.Currency && string.Equals(reward.Id, GameConstants.CurrencyIds.Soft, StringComparison.OrdinalIgnoreCase);
+}

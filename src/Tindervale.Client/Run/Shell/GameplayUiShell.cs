@@ -1,0 +1,86 @@
+using Autofac;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Run.Shell;
+
+/// <summary>The frame of the windows over a run. The views of the battle stand on the same object.</summary>
+public sealed class GameplayUiShell : WindowShell
+{
+    public static readonly Template<GameplayUiShell> Template =
+        new("GameplayUiShell", () => Build(WindowTemplates.LoadGameplay()).Object);
+
+    public static RectTransform Build(ScreenRegistry registry) =>
+        Element("GameplayUiShell").Fill().Holds(Layers(out var roots).As(out var layers), Dimmer(out var dimmer).As(out var shade))
+            .With<GameplayUiShell>(shell =>
+            {
+                shade.SetParent(layers);
+                new LayerPlacement(shade).MoveDirectlyBefore(layers, roots.popupRoot);
+                (shell.screenRegistry, shell.layerRoots, shell.dimmerController) = (registry, roots, dimmer);
+            });
+
+    /// <summary>Builds the windows' machinery out of the scene's scope.</summary>
+    public void InitializeRuntime(ILifetimeScope resolver)
+    {
+        ArgumentNullException.ThrowIfNull(resolver);
+        if (TryBuildRuntime(resolver)) RestDimmer();
+    }
+
+    protected override void HandleWindowOpened(object? sender, WindowStateChangedEventArgs e)
+    {
+        foreach (var dimmer in LocalDimmersOf(e.Instance))
+        {
+            if (dimmer.use == LocalDimmerUse.Replaced) dimmer.HideLocalLayer();
+        }
+
+        RefreshDimmerNowAndAtEndOfFrame();
+        base.HandleWindowOpened(sender, e);
+    }
+
+    protected override void HandleWindowClosed(object? sender, WindowStateChangedEventArgs e)
+    {
+        RefreshDimmerNowAndAtEndOfFrame();
+        base.HandleWindowClosed(sender, e);
+    }
+
+    protected override void HandleDimmerClicked()
+    {
+        if (TopPopup is not { IsActiveModal: true } popup) return;
+        foreach (var dimmer in LocalDimmersOf(popup))
+        {
+            if (dimmer.TryInvokeLegacyClick()) return;
+        }
+
+        if (popup.Config.DimmerClickClose) CloseTopPopupByPlayer();
+    }
+
+    private static List<WindowLocalDimmer> LocalDimmersOf(ScreenInstance instance)
+    {
+        var dimmers = new List<WindowLocalDimmer>();
+        instance.WindowObject?.FindAll(dimmers, inactive: true);
+        return dimmers;
+    }
+
+    private void RefreshDimmer()
+    {
+        if (TopPopup is { IsActiveModal: true } popup && LocalDimmersOf(popup) is var own && !own.Exists(dimmer => dimmer.use == LocalDimmerUse.Alone))
+            ShowDimmerBelow(popup, popup.Config.DimmerClickClose || own.Exists(dimmer => dimmer.HasLegacyClick));
+        else RestDimmer();
+    }
+
+    private void RefreshDimmerNowAndAtEndOfFrame()
+    {
+        RefreshDimmer();
+        RefreshDimmerAtEndOfFrameAsync().Forget(this);
+    }
+
+    /// <summary>Once more when the window has its final state and place.</summary>
+    private async Task RefreshDimmerAtEndOfFrameAsync()
+    {
+        if (!await Frames.EndOfFrame(DestroyToken).Quietly()) RefreshDimmer();
+    }
+}

@@ -1,0 +1,108 @@
+using Autofac;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Audio;
+
+namespace Tindervale.Client.Windows;
+
+/// <summary>
+/// The frame around the windows of a scene. It builds their machinery, keeps the shade right below the top popup, reports
+/// which screens the player sees, and ends all windows with the scene.
+/// </summary>
+public abstract class WindowShell : SceneComponentBase
+{
+    public ScreenRegistry? screenRegistry;
+    public WindowLayerRoots layerRoots = new();
+    public DimmerController? dimmerController;
+
+    private readonly HashSet<string> _trackedOpenScreenIds = new(StringComparer.Ordinal);
+
+    private WindowRuntimeHost? _windowRuntimeHost;
+    private LayerPlacement _dimmerLayer = new(null);
+    private AnalyticsService _analyticsService = null!;
+
+    /// <summary>Null until the shell is initialized.</summary>
+    public ScreenService? ScreenService => _windowRuntimeHost?.ScreenService;
+
+    protected ScreenInstance? TopPopup => ScreenService?.TopPopupInstance;
+
+    /// <summary>False if the machinery stands already.</summary>
+    protected bool TryBuildRuntime(ILifetimeScope scope)
+    {
+        if (_windowRuntimeHost is not null) return false;
+        _windowRuntimeHost = new WindowRuntimeHost(screenRegistry!, layerRoots, scope, scope.Resolve<IAudioService>());
+        _analyticsService = scope.Resolve<AnalyticsService>();
+        _dimmerLayer = new LayerPlacement(dimmerController!.Transform);
+        dimmerController.Clicked += HandleDimmerClicked;
+        ScreenService!.WindowOpened += HandleWindowOpened;
+        ScreenService.WindowClosed += HandleWindowClosed;
+        Input.Back += HandleBack;
+        return true;
+    }
+
+    protected virtual void HandleWindowOpened(object? sender, WindowStateChangedEventArgs e)
+    {
+        var id = e.Instance.Config.Id;
+        if (!string.IsNullOrWhiteSpace(id) && _trackedOpenScreenIds.Add(id)) _analyticsService.TrackScreen(id);
+    }
+
+    protected virtual void HandleWindowClosed(object? sender, WindowStateChangedEventArgs e) =>
+        _trackedOpenScreenIds.Remove(e.Instance.Config.Id ?? "");
+
+    /// <summary>A click beside the top popup, if that may close something.</summary>
+    protected abstract void HandleDimmerClicked();
+
+    protected virtual void CloseTopPopupByPlayer() => ScreenService?.CloseTopPopupAsync().Forget(this);
+
+    /// <param name="keepsSorting">False for a popup that lies out of the usual order, which the shade has to follow.</param>
+    protected void ShowDimmerBelow(ScreenInstance popup, bool canCloseOnClick, bool keepsSorting = false)
+    {
+        var popups = layerRoots.popupRoot;
+        if (popup.WindowObject?.Transform.Parent == popups) _dimmerLayer.MoveDirectlyBefore(popups, popup.WindowObject?.Transform);
+        else _dimmerLayer.Restore();
+        if (!keepsSorting && popup.Config.OverrideWindowSetting is { IsOverride: true } setting)
+            dimmerController!.ApplySortingOverride(setting.SortingLayerId ?? SortingPlace.UiLayer, setting.Layer - 1);
+        else dimmerController!.ClearSortingOverride();
+        dimmerController.ApplyState(true, canCloseOnClick, popup.Config.DimmerFadeDurationSeconds);
+    }
+
+    /// <summary>Takes the shade back to where it belongs, usually to vanish.</summary>
+    protected void RestDimmer(bool isVisible = false, float alpha = 1f)
+    {
+        _dimmerLayer.Restore();
+        dimmerController!.ClearSortingOverride();
+        dimmerController.ApplyState(isVisible, false, targetAlpha: alpha);
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(screenRegistry, nameof(screenRegistry));
+        RequireAssigned(dimmerController, nameof(dimmerController));
+        RequireNotNull(layerRoots, nameof(layerRoots));
+        foreach (var layer in Enum.GetValues<WindowLayer>()) RequireAssigned(layerRoots.GetRoot(layer), $"{nameof(layerRoots)}.{layer}");
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_windowRuntimeHost is null) return;
+        Input.Back -= HandleBack;
+        dimmerController!.Clicked -= HandleDimmerClicked;
+        ScreenService!.WindowOpened -= HandleWindowOpened;
+        ScreenService.WindowClosed -= HandleWindowClosed;
+        _windowRuntimeHost.HandleSceneUnloadAsync().Forget(this);
+    }
+
+    private void HandleBack()
+    {
+        if (TopPopup?.Config.NavigationPolicy is not { AllowCloseByBack: true } || Object.Scene != Scenes.Active) return;
+
+        // What lies over the whole scene, like an ad, is not to be left this way.
+        if (Hits.At(Screen.Size * 0.5f, out _) is { } topmost && topmost.Object.Scene != Object.Scene) return;
+        CloseTopPopupByPlayer();
+    }
+}

@@ -15,13 +15,7 @@ public static class BootScene
 
     private sealed class RootBootstrap : Component
     {
-        protected override void OnStart() => LoadFirstSceneAsync().Forget(this);
-
-        private static async Task LoadFirstSceneAsync()
-        {
-            if (Scenes.LoadAsync(GameplayScene.Name, LoadMode.Additive) is not { } loading) return;
-            await loading;
-            if (Scenes.Find(GameplayScene.Name) is { } scene) Scenes.SetActive(scene);
-        }
+        protected override void OnStart() =>
+            new SceneTransitionService().EnsureSceneLoadedAndSetActiveAsync(GameplayScene.Name, LoadMode.Additive, DestroyToken).Forget(this);
     }
 }

@@ -1,5 +1,6 @@
 using Autofac;
 using Tindervale.Client.Audio;
+using Tindervale.Client.Menu.Startup;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Timing;
 using Tindervale.Engine.Objects;
@@ -132,6 +133,8 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.RegisterType<WeaponCardProgressionService>().SingleInstance();
         services.RegisterType<WeaponCardKillXpService>().As<IWeaponKillListener>().SingleInstance();
         services.RegisterType<WeaponCollectionUpgradeMarkerService>().SingleInstance();
+        services.RegisterType<MenuLifecycleEvents>().SingleInstance();
+        services.RegisterType<MenuStartupFlowService>().SingleInstance();
     }
 
     private static void RegisterOffers(ContainerBuilder services)

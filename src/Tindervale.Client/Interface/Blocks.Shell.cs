@@ -1,5 +1,6 @@
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
 
@@ -42,5 +43,15 @@ public static partial class Blocks
             control.canvasGroup = group;
             control.clickAreaButton = area;
         });
+    }
+
+    extension(RectTransform element)
+    {
+        /// <summary>Comes to stand right below another layer.</summary>
+        public RectTransform PutBelow(Transform? layer)
+        {
+            new LayerPlacement(element).MoveDirectlyBefore(layer?.Parent, layer);
+            return element;
+        }
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Rewards;
+using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
@@ -33,6 +34,29 @@ public static partial class Blocks
         Element("Pill").Sized(320f, 92f).On("ui/pill").Holds(
             Text(size: Letters.Counter).Fill(new Padding(84f, 0f, 28f, 0f)),
             Icon(icon, 108f).At(Alignment.Left, 108f, 108f, -20f));
+
+    /// <summary>The counter of a currency, which sparkles when something arrives.</summary>
+    public static RectTransform CurrencyPill(string currency, float width = 320f) =>
+        Pill($"icons/currency-{currency}").Sized(width, 92f).Hinted(hints => hints.MinWidth = MathF.Min(width, 170f)).Holds(Sparks().At(Alignment.Left, 0f, 0f, 34f))
+        .With<HeaderCurrencyItemView>(view =>
+        {
+            view.amountText = view.Object.Find<TextLabel>(inactive: true);
+            view._vfx = view.Object.Find<ParticleEffect>(inactive: true);
+        });
+
+    /// <summary>A burst of light that greets what has arrived, each time it is played.</summary>
+    public static RectTransform Sparks() =>
+        Element("Sparks").With<ParticleEffect>(effect =>
+        {
+            effect.Sprite = SpriteStore.Find("effects/sparkle");
+            effect.Burst = 9;
+            effect.Speed = new Spread(160f, 420f);
+            effect.Drag = 2.5f;
+            effect.Size = new Spread(36f, 72f);
+            effect.Lifetime = new Spread(0.35f, 0.7f);
+            effect.Unscaled = true;
+            effect.PlaysWhenEnabled = false;
+        });
 
     /// <summary>A small number on the upper right corner of something.</summary>
     public static RectTransform Badge(string look = "ui/badge") =>

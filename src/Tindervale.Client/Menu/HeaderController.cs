@@ -23,7 +23,7 @@ public sealed class HeaderController : SceneComponentBase
     /// <summary>Stands for all tokens of the squad in the currencies that a window asks for.</summary>
     public const string SquadTokenGroupId = "squad_tokens";
 
-    private static readonly string[] s_squadTokenCurrencyIds =
+    public static IReadOnlyList<string> SquadTokenCurrencyIds { get; } =
     [
         GameConstants.CurrencyIds.SquadTokenPhysical,
         GameConstants.CurrencyIds.SquadTokenPoison,
@@ -110,7 +110,7 @@ public sealed class HeaderController : SceneComponentBase
 
     protected override void ValidateDependencies() => RequireAssigned(root, nameof(root));
 
-    private static bool IsSquadTokenCurrency(string? currencyId) => Array.IndexOf(s_squadTokenCurrencyIds, currencyId) >= 0;
+    private static bool IsSquadTokenCurrency(string? currencyId) => currencyId is not null && SquadTokenCurrencyIds.Contains(currencyId);
 
     private static bool SupportsCurrencyArrivalVfx(string? currencyId) =>
         currencyId is GameConstants.CurrencyIds.Soft or GameConstants.CurrencyIds.Hard or GameConstants.CurrencyIds.AdSkipTicket

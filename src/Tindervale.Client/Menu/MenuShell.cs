@@ -90,7 +90,7 @@ public sealed partial class MenuShell : WindowShell
     public void CaptureSectionTransitionSnapshot(ScreenInstance? sectionInstance)
     {
         if (AreaOf(sectionInstance) is { } section)
-            sectionTransitionController?.CaptureCurrentSection(section, layerRoots.footerRoot as RectTransform);
+            sectionTransitionController?.CaptureCurrentSection(section, layerRoots.footerRoot);
     }
 
     /// <summary>Slides a section in that has just opened.</summary>
@@ -103,7 +103,7 @@ public sealed partial class MenuShell : WindowShell
         footerController!.SetInteractable(false);
         try
         {
-            await sectionTransitionController.PlayAsync(section, direction, layerRoots.footerRoot as RectTransform, cancellationToken);
+            await sectionTransitionController.PlayAsync(section, direction, layerRoots.footerRoot, cancellationToken);
         }
         finally
         {

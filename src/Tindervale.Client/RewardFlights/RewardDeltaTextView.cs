@@ -50,5 +50,9 @@ public sealed class RewardDeltaTextView : SceneComponentBase
 
     private static SceneObject Build(Color color) =>
         Blocks.Text(size: Letters.Heading).Sized(400f, 90f).Colored(color).With(out CanvasGroup group)
-            .With<RewardDeltaTextView>(view => (view.valueText, view.canvasGroup) = (view.Object.Get<TextLabel>(), group)).Object;
+            .With<RewardDeltaTextView>(view =>
+            {
+                (view.valueText, view.canvasGroup) = (view.Object.Get<TextLabel>(), group);
+                view.moveOffset = new Vector2(0f, 100f);
+            }).Object;
 }

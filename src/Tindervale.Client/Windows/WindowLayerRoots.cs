@@ -1,19 +1,19 @@
-using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Windows;
 
 /// <summary>The nodes of a scene below which its windows stand, from the lowest layer to the highest.</summary>
 public sealed class WindowLayerRoots
 {
-    public Transform? backgroundRoot;
-    public Transform? sectionRoot;
-    public Transform? headerRoot;
-    public Transform? footerRoot;
-    public Transform? popupRoot;
-    public Transform? overlayRoot;
-    public Transform? forcedOverlayRoot;
+    public RectTransform? backgroundRoot;
+    public RectTransform? sectionRoot;
+    public RectTransform? headerRoot;
+    public RectTransform? footerRoot;
+    public RectTransform? popupRoot;
+    public RectTransform? overlayRoot;
+    public RectTransform? forcedOverlayRoot;
 
-    public Transform? GetRoot(WindowLayer layer) => layer switch
+    public RectTransform? GetRoot(WindowLayer layer) => layer switch
     {
         WindowLayer.Background => backgroundRoot,
         WindowLayer.Section => sectionRoot,

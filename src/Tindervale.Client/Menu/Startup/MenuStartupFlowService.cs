@@ -95,7 +95,7 @@ public sealed class MenuStartupFlowService(
         {
             context.Stop();
             if (isKnown && IsDungeonSourceId(levelSourceId)) dungeonRunSessionService.QueueLaunch(levelSourceId, levelIndex);
-            await _sceneTransitionService.SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, "Menu");
+            await _sceneTransitionService.SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name);
         }
         else
         {

@@ -1,0 +1,32 @@
+using Tindervale.Client.Menu;
+using Tindervale.Client.Menu.Startup;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
+
+namespace Tindervale.Client.Bootstrap;
+
+/// <summary>Opens the menu and lets happen what waits for that.</summary>
+public sealed class MenuBootstrap : Component
+{
+    private const string MainMenuId = "MainMenu";
+
+    public Camera? _menuCamera;
+
+    [Inject]
+    private readonly MenuShell _menuShell = null!;
+
+    [Inject]
+    private readonly MenuStartupFlowService _menuStartupFlowService = null!;
+
+    protected override void OnStart() => StartAsync().Forget(this);
+
+    private async Task StartAsync()
+    {
+        _menuShell.SectionTransitionController?.Initialize(_menuCamera);
+        await _menuShell.OpenAsync(MainMenuId, EmptyWindowArgs.Instance);
+        await _menuStartupFlowService.RunAsync(_menuShell, DestroyToken);
+    }
+}

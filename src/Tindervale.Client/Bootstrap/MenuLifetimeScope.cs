@@ -1,0 +1,35 @@
+using Autofac;
+using Tindervale.Client.Menu;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Saves;
+
+namespace Tindervale.Client.Bootstrap;
+
+/// <summary>What belongs to the menu and goes with it.</summary>
+public class MenuLifetimeScope : ScopeComponent
+{
+    public Template<MenuShell>? menuShellPrefab;
+    public Transform? menuShellParent;
+
+    protected override void Configure(ScopeBuilder builder)
+    {
+        var services = builder.Services;
+        services.RegisterType<AnalyticsService>().SingleInstance();
+        services.Register(static c => new RewardedAdsService(
+            c.Resolve<BattleDebugSettings>(), c.Resolve<ProjectSaveState>(), c.Resolve<SaveService>().RequestForceSave,
+            c.Resolve<RewardService>(), null, null)).SingleInstance();
+        builder.ComponentFrom(menuShellPrefab!, () => menuShellParent!, static (shell, scope) => shell.InitializeRuntime(scope));
+        services.Register(static c => c.Resolve<MenuShell>().Object.Find<MetaRouter>(inactive: true)
+            ?? throw new UnassignedFieldException("MenuShell prefab does not contain MetaRouter.")).SingleInstance().ExternallyOwned();
+        services.Register(static c => c.Resolve<MenuShell>().ScreenService
+            ?? throw new UnassignedFieldException("MenuShell ScreenService was not created.")).SingleInstance().ExternallyOwned();
+    }
+}

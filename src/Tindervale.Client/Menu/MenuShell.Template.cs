@@ -1,0 +1,153 @@
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Menu;
+
+public sealed partial class MenuShell
+{
+    public static readonly Template<MenuShell> Template = new("MenuShell", () => Build(WindowTemplates.LoadMenu()).Object);
+
+    private const float FooterHeight = 290f;
+
+    private static readonly Color s_pageEdge = Color.FromHex("#2A1A3A");
+
+    // Above all windows, wherever those ask to be drawn.
+    private const int BlockerOrder = 1000;
+
+    /// <summary>Builds the menu's frame around the given windows.</summary>
+    public static RectTransform Build(ScreenRegistry registry)
+    {
+        var frame = Element("MenuShell").Fill().Holds(Layers(out var roots)).With(out MenuShell shell);
+        (shell.screenRegistry, shell.layerRoots) = (registry, roots);
+        roots.backgroundRoot!.Holds(Background(out shell.backgroundController));
+        roots.headerRoot!.Holds(Header(out shell.headerController));
+        roots.footerRoot!.Along(Edge.Bottom, FooterHeight).Holds(Footer(out shell.footerController));
+
+        // From below: the section, the slide, footer and header, the shade, popups.
+        roots.headerRoot!.PutBelow(roots.popupRoot);
+        Dimmer(out shell.dimmerController).PutBelow(roots.popupRoot);
+        Slide(out shell.sectionTransitionController).PutBelow(roots.footerRoot);
+        (shell.positiveRewardDeltaPrefab, shell.negativeRewardDeltaPrefab) = (RewardDeltaTextView.GainTemplate, RewardDeltaTextView.LossTemplate);
+        return frame.Holds(
+            Flights(out shell.rewardFlightPlayer),
+            Element("Tutorials").Fill().As(out shell.metaTutorialPresentationRoot),
+            Blocker(out shell.inputBlockerController))
+            .With<MetaRouter>(router => (router.menuShell, router.screenRegistry, router.footerController) = (shell, registry, shell.footerController));
+    }
+
+    private static RectTransform Background(out BackgroundController background) =>
+        Element("Background").Fill().On("themes/meadow/menu").With(out background, control =>
+        {
+            (control.root, control.skinTarget) = (control.Object, control.Object.Get<Image>());
+            control.skins =
+            [
+                new BackgroundSkinBinding("camp", SpriteStore.Find("themes/meadow/menu")),
+                new BackgroundSkinBinding("squad", SpriteStore.Find("menu/back-squad")),
+                new BackgroundSkinBinding("shop", SpriteStore.Find("menu/back-shop")),
+                new BackgroundSkinBinding("talents", SpriteStore.Find("menu/back-talents")),
+                new BackgroundSkinBinding("pass", SpriteStore.Find("menu/back-pass")),
+            ];
+        });
+
+    private static RectTransform Header(out HeaderController header)
+    {
+        var counters = new List<CurrencyViewBinding>();
+        var pills = Row().Along(Edge.Top, 172f).Padded(new Padding(56f, 0f, 188f, 0f)).Spaced(68f).Aligned(Alignment.Left);
+        Count(GameConstants.CurrencyIds.Energy, 312f);
+        Count(GameConstants.CurrencyIds.Soft, 292f);
+        Count(GameConstants.CurrencyIds.Hard, 208f);
+        Count(GameConstants.CurrencyIds.AdSkipTicket, 180f);
+        Count(GameConstants.CurrencyIds.TalentToken, 200f);
+        foreach (var token in HeaderController.SquadTokenCurrencyIds) Count(token, 240f);
+        return Element("Header").Fill().Holds(
+            pills,
+            SmallRoundButton("icons/settings").At(Alignment.UpperRight, 128f, 138f, -32f, -24f)
+                .With<OpenPopupButton>(open => open.popupId = "Settings").Gives(out SceneObject settingsButton),
+            Text(size: Letters.Title).Along(Edge.Top, 130f, 190f, 180f).Gives(out LocalizedText title),
+            SmallRoundButton("icons/arrow-left").At(Alignment.UpperLeft, 128f, 138f, 32f, -190f)
+                .With<CloseWindowButton>(close => close.closeReason = WindowCloseReason.Back).Gives(out SceneObject backButton))
+            .With(out header, control =>
+            {
+                (control.root, control.titleText) = (control.Object, title);
+                (control.backButton, control.settingsButton) = (backButton, settingsButton);
+                control.energyBar = counters[0].Target;
+                control.currencyViews = counters;
+            });
+
+        void Count(string currency, float width)
+        {
+            pills.Holds(CurrencyPill(currency, width).Gives(out HeaderCurrencyItemView view));
+            counters.Add(new CurrencyViewBinding(currency, view));
+        }
+    }
+
+    private static RectTransform SmallRoundButton(string icon) => RoundButton(icon).Sized(128f, 138f);
+
+    private static RectTransform Footer(out FooterController footer)
+    {
+        var tabs = new List<FooterTabBinding>();
+        return Element("Footer").Fill().On("ui/footer").Holds(
+            Row(
+                Tab("MainMenu", "menu/tab-camp", "Common/CAMP"),
+                Tab(FooterController.CollectionTabId, "menu/tab-squad", "Common/SQUAD"),
+                Tab(FooterController.ShopTabId, "menu/tab-shop", "Common/SHOP"),
+                Tab(FooterController.TalentTabId, "menu/tab-talents", "Common/TALENTS")).Fill().Spaced(0f))
+            .With(out footer, control => (control.root, control.tabs) = (control.Object, tabs))
+            .With<FooterTabSelectedSoundPlayer>()
+            .With<MetaShopFreeClaimFooterMarker>()
+            .With<TalentAvailableFooterMarker>();
+
+        RectTransform Tab(string id, string icon, string term)
+        {
+            var tab = new FooterTabBinding { id = id };
+            tabs.Add(tab);
+            var usual = TabLook(icon, 144f, 148f, term, 46f, "UpgradeMarker_UnActive").Gives(out tab.inactiveIcon);
+            var selected = Element("Selected").Fill(new Padding(-8f, 0f, -8f, -46f)).On("ui/footer-active").Off().Holds(
+                TabLook(icon, 196f, 204f, term, 54f, "UpgradeMarker_Active"));
+            var element = Element(id + "Tab").Tall(FooterHeight).With<Image>(image => image.Color = Color.Clear)
+                .With(out tab.button).With<ButtonMotion>(motion => motion.button = tab.button)
+                .Holds(
+                    usual, selected,
+                    Icon("icons/lock").At(Alignment.Bottom, 112f, 112f, 0f, 88f).Gives(out tab.lockedState).Off(),
+                    Element("Arrivals").At(Alignment.Bottom, 0f, 0f, 0f, 170f).Holds(Sparks()).Gives(out tab._claimeCurrencyVfx))
+                .Toggles(selected, usual).Gives(out ModeGameObjectToggle looks);
+            tab.activeState = looks;
+            return element;
+        }
+    }
+
+    private static RectTransform TabLook(string icon, float size, float height, string term, float letters, string marker) =>
+        Element("Look").Fill().Holds(
+            Icon(icon).At(Alignment.Bottom, size, size, 0f, height - 0.5f * size),
+            Text(term, letters).Along(Edge.Bottom, 64f, 16f, 16f),
+            Element(marker).At(Alignment.Bottom, 80f, 80f, 0.5f * size, height + 0.1f * size).Off().Holds(Marker().Fill()));
+
+    private static RectTransform Flights(out UiRewardFlightPlayer player)
+    {
+        var flights = Element("RewardFlights").Fill();
+        return flights.With(out player, p => p.flightRoot = flights);
+    }
+
+    private static RectTransform Slide(out SectionTransitionController slide) =>
+        Element("SectionSlide").Fill().Holds(
+            Element("Snapshot").Fill().With(out TextureImage snapshot),
+            Element("PageEdges").Fill().As(out var edges).Holds(
+                Element("Left").Along(Edge.Left, 14f, -14f).With<Image>(image => image.Color = s_pageEdge),
+                Element("Right").Along(Edge.Right, 14f, -14f).With<Image>(image => image.Color = s_pageEdge)),
+            Element("SkipArea").Fill().With<Image>(image => image.Color = Color.Clear).With(out CanvasGroup blocker))
+        .With(out slide, control => (control.snapshotImage, control.incomingSectionRoot, control.blockerCanvasGroup) = (snapshot, edges, blocker));
+
+    private static RectTransform Blocker(out WindowInputBlockerController control) =>
+        Element("InputBlocker").Fill().Holds(
+            Element("Area").Fill().As(out var area).With(out CanvasGroup group).With(out Image image, i => i.Color = Color.Clear)
+                .With<Canvas>(canvas => (canvas.OverrideSorting, canvas.Order) = (true, BlockerOrder)).Off())
+        .With(out control, blocker => (blocker.root, blocker.canvasGroup, blocker.raycastImage) = (area.Object, group, image));
+}

@@ -1,0 +1,145 @@
+using System.Diagnostics.CodeAnalysis;
+using Autofac;
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Menu;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Hosting;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Player;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Tests.Menu;
+
+/// <summary>The real menu with stand-ins for its sections, and with two popups of which one lies above the header.</summary>
+internal sealed class MenuStage : IDisposable
+{
+    private const string Windows = """
+        { "windows": [
+            { "id": "Shop", "type": "MetaSection", "prefab": "Shop", "defaultLayer": "Section", "lifetime": "DestroyOnClose",
+              "headerPolicy": { "Title": "Common/SHOP", "VisibleCurrencyIds": ["soft", "hard"] },
+              "footerPolicy": { "ActiveTabId": "Shop" }, "navigationPolicy": { "TabIndex": 2 },
+              "backgroundPolicy": { "Mode": "SetSkin", "SkinId": "shop" } },
+            { "id": "Collection", "type": "MetaSection", "prefab": "Squad", "defaultLayer": "Section",
+              "headerPolicy": { "Title": "Common/SQUAD", "VisibleCurrencyIds": ["squad_tokens"] },
+              "footerPolicy": { "ActiveTabId": "Collection" }, "navigationPolicy": { "TabIndex": 1 },
+              "backgroundPolicy": { "Mode": "SetSkin", "SkinId": "squad" } },
+            { "id": "MainMenu", "type": "MetaSection", "prefab": "Camp", "defaultLayer": "Section",
+              "headerPolicy": { "VisibleCurrencyIds": ["energy", "soft", "hard", "ads_ticket"] },
+              "footerPolicy": { "ActiveTabId": "MainMenu" }, "navigationPolicy": { "TabIndex": 0 },
+              "backgroundPolicy": { "Mode": "SetSkin", "SkinId": "camp" } },
+            { "id": "Quests", "prefab": "Quests", "animationType": "Tween", "dimmerClickClose": true, "userActionInputBlockDurationSeconds": 0.3,
+              "headerPolicyMode": "Inherit", "footerPolicyMode": "Inherit", "backgroundPolicyMode": "Inherit" },
+            { "id": "Offer", "prefab": "Offer", "animationType": "Tween",
+              "headerPolicy": { "RenderAboveDimmer": true, "BackButtonVisible": true, "VisibleCurrencyIds": ["hard"] },
+              "footerPolicyMode": "Inherit", "backgroundPolicyMode": "Inherit" }
+        ] }
+        """;
+
+    public MenuStage(Action<ProjectSaveState, PlayerMetaSaveData>? prepare = null, Action<ContainerBuilder>? services = null)
+    {
+        Game = new HeadlessHost(new MenuGame(prepare, services));
+        Game.RunUntil(() => Scenes.Active.Name == MenuScene.Name && Shell.ScreenService?.IsBusy == false, 2);
+        Game.Step(2);
+    }
+
+    public HeadlessHost Game { get; }
+
+    public MenuShell Shell => Game.Resolve<MenuShell>();
+
+    public MetaRouter Router => Game.Resolve<MetaRouter>();
+
+    public WalletStateData Wallet => Game.Resolve<PlayerMetaSaveData>().Wallet;
+
+    public void Dispose() => Game.Dispose();
+
+    private static ScreenRegistry Register()
+    {
+        foreach (var template in (Template[])
+            [Section<Camp>("Camp", "themes/meadow/chapter"), Section<Squad>("Squad", "menu/tent"), Section<Shop>("Shop", "menu/chest-gold"),
+             Window<Quests>("Quests"), Window<Offer>("Offer")])
+            Templates.Register(template);
+        var registry = new ScreenRegistry { Name = "menu" };
+        ContentJson.Fill(registry, Windows, "windows.json");
+        return registry;
+    }
+
+    private static Template<T> Section<T>(string name, string picture) where T : BaseWindow, new() => new(name, () =>
+        Element(name).Fill().With<T>().Holds(
+            Icon(picture, 1300f).At(Alignment.Center, 1300f, 1300f, 0f, 190f),
+            MainButton("Common/GO").At(Alignment.Center, 880f, 280f, 0f, -790f)).Object);
+
+    private static Template<T> Window<T>(string name) where T : BaseWindow, new() => new(name, () =>
+        Popup(name, out T _).Holds(Panel(Ribbon("Common/QUESTS"), PaperText("Common/AUTOGRIND_TEXT"), MainButton("Common/YES"))).Object);
+
+    /// <summary>The whole game, but for the scenes that lead to the menu.</summary>
+    private sealed class MenuGame(Action<ProjectSaveState, PlayerMetaSaveData>? prepare, Action<ContainerBuilder>? services) : IGame
+    {
+        private readonly TindervaleGame _game = new();
+
+        public void ResetStatics() => _game.ResetStatics();
+
+        public void Load() => _game.Load();
+
+        public ScopeComponent ProjectScope() => _game.ProjectScope();
+
+        public void DefineScenes()
+        {
+            var registry = Register();
+            var shell = new Template<MenuShell>("MenuShell", () => MenuShell.Build(registry).Object);
+            Scenes.Define(MenuScene.Name, scene => MenuScene.Build<StagedScope>(scene, shell, scope => scope.More = services));
+            Scenes.Define(Scenes.BootName, scene =>
+            {
+                var boot = new SceneObject("Boot");
+                boot.Add<MenuLoader>(loader => loader.Prepare = prepare);
+                scene.Add(boot);
+            });
+        }
+
+        public void Quitting() => _game.Quitting();
+    }
+
+    private sealed class StagedScope : MenuLifetimeScope
+    {
+        public Action<ContainerBuilder>? More { get; set; }
+
+        protected override void Configure(ScopeBuilder builder)
+        {
+            base.Configure(builder);
+            More?.Invoke(builder.Services);
+        }
+    }
+
+    private sealed class MenuLoader : Component
+    {
+        [Inject] private readonly ProjectSaveState _state = null!;
+        [Inject] private readonly PlayerMetaSaveData _player = null!;
+
+        public Action<ProjectSaveState, PlayerMetaSaveData>? Prepare { get; set; }
+
+        protected override void OnStart()
+        {
+            Prepare?.Invoke(_state, _player);
+            _ = new SceneTransitionService().EnsureSceneLoadedAndSetActiveAsync(MenuScene.Name, LoadMode.Additive);
+        }
+    }
+}
+
+internal sealed class Camp : BaseWindow, IMainMenuView
+{
+    public bool TryGetRewardFlightSource([NotNullWhen(true)] out RectTransform? source)
+    {
+        source = Object.Child("Icon")?.Transform as RectTransform;
+        return source is not null;
+    }
+}
+
+internal sealed class Squad : BaseWindow;
+
+internal sealed class Shop : BaseWindow;
+
+internal sealed class Quests : BaseWindow;
+
+internal sealed class Offer : BaseWindow;

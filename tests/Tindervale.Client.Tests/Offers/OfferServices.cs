@@ -1,0 +1,42 @@
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Weapons;
+
+namespace Tindervale.Client.Tests.Offers;
+
+/// <summary>Running offers for a new player, each with one product of its own name. To be made within a host.</summary>
+internal sealed class OfferServices
+{
+    public OfferServices(params string[] offerIds)
+    {
+        var time = new DateTimeService(Project, () => { });
+        var notifier = new MetaStateChangeNotifier();
+        var saves = new SaveService(
+            new SaveRepository(Player, Project), new FileSaveStorage(), new JsonSaveSerializer(), new SaveMigrationService(new WeaponDatabaseSO()),
+            new LegacyPreferenceSaveMigration(), new SaveValidator(), new DefaultSaveFactory(), new UserMetaService(time, "1.0"));
+        saves.InitializeAsync().GetAwaiter().GetResult();
+        Config.offers = [.. offerIds.Select(id => new OfferConfigData
+        {
+            id = id, hotDurationHours = 1f, products = [new OfferProductData { productId = id }],
+        })];
+        Controller = new OfferController(
+            Config, Project, time, new ProjectSaveOfferPlayerLevelProvider(Project), Registrations,
+            new RewardService(Player, new WalletDomainService(Player.Wallet, notifier), notifier), saves);
+        Controller.Initialize();
+    }
+
+    public PlayerMetaSaveData Player { get; } = new();
+
+    public ProjectSaveState Project { get; } = new();
+
+    public OffersConfigSO Config { get; } = new();
+
+    public OfferRegistrationContext Registrations { get; } = new();
+
+    public OfferController Controller { get; }
+}

@@ -16,6 +16,7 @@ def draw():
         effect(name, size, size, markup)
     for name, tones in {**TYPES, 'None': VIOLET}.items():
         cast(name, tones)
+    effect('streak', 16, 100, plain('M-6 -38Q0 -50 6 -38L0 46Z', '#FFF'))
 
 
 def spikes(count, near, far, colour, width=4, turn=0):

@@ -20,9 +20,9 @@ internal static class HitTemplates
 
     public static void Register()
     {
-        Add("hit-Physical", 0.2f, new Bits("splinter", 3), new Bits("stuffing", 2, 0.16f));
-        Add("hit-Frost", 0.22f, new Bits("ice", 4));
-        Add("hit-Poison", 0.24f, new Bits("drop-poison", 4));
+        Add("hit-Physical", 0.2f, new Bits("stuffing", 3, 0.17f));
+        Add("hit-Frost", 0.22f, new Bits("ice", 3));
+        Add("hit-Poison", 0.24f, new Bits("drop-poison", 3));
         Add("hit-Electric", 0.18f, new Bits("bolt", 3));
         Add("hit-acid", 0.24f, new Bits("drop-acid", 4));
         Add("hit-water", 0.24f, new Bits("drop-water", 6));
@@ -33,8 +33,8 @@ internal static class HitTemplates
         Add("puff", 0.3f, new Bits("dust", 4));
 
         // Who falls asleep for good leaves feathers and buttons.
-        Add("kill", 0.3f, new Bits("feather", 7, 0.26f, 1.1f, 1.6f), new Bits("button-red", 1), new Bits("button-blue", 1), new Bits("thread", 2));
-        Add("kill-instant", 0.36f, new Bits("feather", 10, 0.28f, 1.2f, 2.2f), new Bits("button-gold", 3), new Bits("star", 4));
+        Add("kill", 0.3f, new Bits("feather", 8, 0.26f, 1.1f, 3.4f), new Bits("button-red", 1), new Bits("button-blue", 1), new Bits("thread", 2));
+        Add("kill-instant", 0.36f, new Bits("feather", 12, 0.28f, 1.2f, 4.2f), new Bits("button-gold", 3), new Bits("star", 4));
         Add("explosion", 0.4f, new Bits("smoke", 6, 0.34f, 0.7f), new Bits("ember", 8, 0.2f, 0.6f, 3f));
         Add("explosion-big", 0.5f, new Bits("smoke", 10, 0.5f, 0.9f, 1.6f), new Bits("ember", 14, 0.24f, 0.8f, 4f));
         Add("explosion-acid", 0.42f, new Bits("drop-acid", 9, 0.22f, 0.6f, 2.6f), new Bits("bubble", 5));

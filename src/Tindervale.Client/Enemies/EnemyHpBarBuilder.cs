@@ -10,18 +10,25 @@ internal static class EnemyHpBarBuilder
     // The pieces are drawn for the screen, on which a unit of the world is this long.
     private const float ScreenScale = Sprite.UnitsPerLength / 192f;
     private const float Rim = 0.06f;
-    private const float Height = 0.32f;
+    private const float Height = 0.3f;
+
+    /// <summary>What was lost shines for a moment before it is gone.</summary>
+    private static readonly Material s_white = MakeWhite();
 
     /// <summary>A bar in the middle over a place.</summary>
     public static EnemyHpBar Build(Transform parent, Vector2 place, bool isBoss, int order)
     {
-        var width = isBoss ? 2.6f : 1.15f;
+        var width = isBoss ? 2.6f : 1.2f;
         var bar = parent.Add("HpBar", place);
         var root = bar.Add("Look");
         root.Object.Add<SortingGroup>(g => g.Order = order);
         var bounce = root.Add("Bounce");
         bounce.LocalScale = new Vector2(ScreenScale);
-        Stretch(bounce.AddPicture("ui/hp-bar"), new Vector2(width, Height));
+        var back = bounce.AddPicture("ui/hp-bar");
+        if (isBoss) Stretch(back, new Vector2(width, Height));
+
+        // PERF: a bar of the drawing's own proportions is drawn in one piece instead of three.
+        else back.Transform.LocalScale = new Vector2(width, Height) / (back.Sprite?.Bounds.Size ?? Vector2.One);
 
         // Both parts begin at the left end, so that they shrink towards it.
         var room = new Vector2(width - 2f * Rim, Height - 2f * Rim);
@@ -42,9 +49,6 @@ internal static class EnemyHpBarBuilder
             b.brokenShieldGameObject = brokenShield.Object;
         });
     }
-
-    /// <summary>What was lost shines for a moment before it is gone.</summary>
-    private static readonly Material s_white = MakeWhite();
 
     private static Material MakeWhite()
     {

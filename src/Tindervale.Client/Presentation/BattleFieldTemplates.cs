@@ -44,6 +44,7 @@ public static class BattleFieldTemplates
         settings.damageTooltips.criticalTooltipPrefab = TooltipTemplates.CriticalDamage;
         settings.attributeChanges.prefab = TooltipTemplates.AttributeChange;
         settings.masteryCounters.prefab = TooltipTemplates.ChargeCounter;
+        settings.masteryCounters.color = Color.FromHex("#7C4FD6");
         BackpackHpBarTemplate.Fill(settings.backpackHpBar);
     }
 

@@ -14,30 +14,24 @@ internal static class ProjectileTemplates
     private const string Prefix = "effects/shot-";
     private const string Wave = Prefix + "Firefighter";
 
-    /// <summary>What is thrown or swings; all else flies straight. Without a trail colour nothing is left behind.</summary>
+    /// <summary>What does not simply fly ahead.</summary>
     private static readonly Dictionary<string, Flight> s_flights = new(StringComparer.Ordinal)
     {
-        ["TheBoy"] = new(Spin: 500f, Trail: "#FFFFFF"),
-        ["TheBoy-poison"] = new(Spin: 500f, Trail: "#8FD047"),
-        ["Iceman"] = new(ProjectileVisualTrajectoryMode.SineLateralArc, Spin: 540f, Trail: "#BDEBFF"),
-        ["GreenSnake"] = new(Trail: "#C9E88A"),
-        ["GreenSnake-ability"] = new(Trail: "#8FD047"),
-        ["Marine"] = new(Trail: "#FFD08A"),
-        ["Shotgun"] = new(Spin: 720f, Trail: "#FFC6DA"),
-        ["Lumberjack"] = new(ProjectileVisualTrajectoryMode.Arc, Spin: 620f),
-        ["Sniper"] = new(Trail: "#FFFFFF"),
-        ["Sniper-ability"] = new(Trail: "#FF8A6E"),
-        ["Chemist"] = new(ProjectileVisualTrajectoryMode.Arc, Spin: 420f, Trail: "#C9A6F5"),
-        ["Shaman"] = new(ProjectileVisualTrajectoryMode.Arc, Spin: 200f, Trail: "#8FD047"),
-        ["Molotov"] = new(ProjectileVisualTrajectoryMode.Arc, Spin: 380f, Trail: "#FFB25E"),
-        ["Molotov-grenade"] = new(ProjectileVisualTrajectoryMode.Arc, Spin: 380f, Trail: "#FFB25E"),
-        ["Tomahawk"] = new(ProjectileVisualTrajectoryMode.SineLateralArc, Spin: 900f, Trail: "#BDEBFF"),
-        ["MrBlizzard"] = new(ProjectileVisualTrajectoryMode.Arc, Spin: 160f, Trail: "#E6F7FF"),
-        ["Mutant"] = new(ProjectileVisualTrajectoryMode.Arc, Trail: "#D9E24A"),
-        ["Mutant-ability"] = new(ProjectileVisualTrajectoryMode.Arc, Trail: "#D9E24A"),
-        ["Mutant-poison"] = new(ProjectileVisualTrajectoryMode.Arc, Trail: "#8FD047"),
-        ["Android"] = new(Trail: "#FFD93B"),
-        ["pillow"] = new(ProjectileVisualTrajectoryMode.Arc, Spin: 260f),
+        ["TheBoy"] = new(Spin: 500f),
+        ["TheBoy-poison"] = new(Spin: 500f),
+        ["Shotgun"] = new(Spin: 720f),
+        ["Iceman"] = new(ProjectileVisualTrajectoryMode.SineLateralArc, 540f, "#BDEBFF"),
+        ["Tomahawk"] = new(ProjectileVisualTrajectoryMode.SineLateralArc, 900f, "#BDEBFF"),
+        ["Lumberjack"] = new(ProjectileVisualTrajectoryMode.Arc, 620f),
+        ["Chemist"] = new(ProjectileVisualTrajectoryMode.Arc, 420f, "#C9A6F5"),
+        ["Shaman"] = new(ProjectileVisualTrajectoryMode.Arc, 200f, "#8FD047"),
+        ["Molotov"] = new(ProjectileVisualTrajectoryMode.Arc, 380f, "#FFB25E"),
+        ["Molotov-grenade"] = new(ProjectileVisualTrajectoryMode.Arc, 380f, "#FFB25E"),
+        ["MrBlizzard"] = new(ProjectileVisualTrajectoryMode.Arc, 160f, "#E6F7FF"),
+        ["Mutant"] = new(ProjectileVisualTrajectoryMode.Arc, 0f, "#D9E24A"),
+        ["Mutant-ability"] = new(ProjectileVisualTrajectoryMode.Arc, 0f, "#D9E24A"),
+        ["Mutant-poison"] = new(ProjectileVisualTrajectoryMode.Arc, 0f, "#8FD047"),
+        ["pillow"] = new(ProjectileVisualTrajectoryMode.Arc, 260f),
     };
 
     public static void Register()
@@ -55,7 +49,8 @@ internal static class ProjectileTemplates
     {
         flight ??= new Flight();
         var (shot, visual) = Begin(flight.Mode);
-        if (flight.Trail is { } color)
+        if (flight.Mode == ProjectileVisualTrajectoryMode.Straight) AddStreak(visual);
+        else if (flight.Trail is { } color)
         {
             visual.Object.Add<Trail>(t =>
             {
@@ -68,6 +63,16 @@ internal static class ProjectileTemplates
         picture.LayerName = SortingPlace.TowerLayer;
         if (flight.Spin > 0f) picture.Object.Add<Spin>(s => s.degreesPerSecond = flight.Spin);
         return shot;
+    }
+
+    /// <summary>PERF: a straight way can be drawn; only what swings or is thrown must remember where it was.</summary>
+    private static void AddStreak(Transform visual)
+    {
+        var streak = visual.Add("Streak");
+        streak.Object.Add<Streak>();
+        var picture = streak.AddPicture("effects/streak", BattleOrder.Projectiles, new Vector2(0f, -0.36f));
+        picture.Transform.LocalScale = new Vector2(1f, 0.75f);
+        (picture.LayerName, picture.Color) = (SortingPlace.TowerLayer, Color.White.WithAlpha(0.5f));
     }
 
     /// <summary>
@@ -113,6 +118,7 @@ internal static class ProjectileTemplates
     }
 
     /// <param name="Spin">Degrees a second.</param>
+    /// <param name="Trail">The colour of what a throw leaves behind, if anything.</param>
     private sealed record Flight(
         ProjectileVisualTrajectoryMode Mode = ProjectileVisualTrajectoryMode.Straight, float Spin = 0f, string? Trail = null);
 }

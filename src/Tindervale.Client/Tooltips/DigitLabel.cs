@@ -1,22 +1,14 @@
 using System.Numerics;
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Tooltips;
 
-/// <summary>
-/// Shows a number letter by letter in the middle of its rectangle. The letters are drawn once for all labels, so that a
-/// number never seen before costs nothing.
-/// </summary>
+/// <summary>Shows a number in the middle of its rectangle. A number never seen before costs nothing.</summary>
 public sealed class DigitLabel : Graphic
 {
     private const int MostLetters = 16;
-
-    // Letters stand a little wider apart than in words, or each rim would cover the one before.
-    private const float Spacing = 0.03f;
-    private const float RimWidth = 0.2f;
-
-    private static readonly TextBlock?[] s_letters = new TextBlock?[128];
 
     private readonly char[] _text = new char[MostLetters];
 
@@ -37,20 +29,16 @@ public sealed class DigitLabel : Graphic
 
     public override void Draw(Painter painter)
     {
-        var width = -Spacing;
-        for (var i = 0; i < _length; i++) width += LetterOf(_text[i]).Size.X + Spacing;
-        var middle = Area.Rect.Center;
-        var place = Matrix3x2.CreateScale(FontSize) * Matrix3x2.CreateTranslation(middle) * Transform.Matrix;
-        var x = -width * 0.5f;
+        var width = 0f;
+        for (var i = 0; i < _length; i++) width += LetterSprites.Get(_text[i]).Width;
+        var scale = FontSize / Sprite.UnitsPerLength;
+        var place = Area.Rect.Center - new Vector2(width * 0.5f * scale, 0f);
         for (var i = 0; i < _length; i++)
         {
-            var letter = LetterOf(_text[i]);
-            painter.Draw(letter, new Vector2(x, letter.Size.Y * 0.5f), place, Color);
-            x += letter.Size.X + Spacing;
+            var letter = LetterSprites.Get(_text[i]);
+            var half = new Vector2(letter.Width * 0.5f * scale, 0f);
+            painter.Draw(new SpriteLook(letter.Sprite, Rect.Around(place + half, letter.Sprite.Size * scale)) { Color = Color }, Transform.Matrix);
+            place += half * 2f;
         }
     }
-
-    private static TextBlock LetterOf(char letter) =>
-        s_letters[letter & 127] ??= TextStore.Layout(
-            ((char)(letter & 127)).ToString(), new TextFormat { Size = 1f, OutlineWidth = RimWidth });
 }

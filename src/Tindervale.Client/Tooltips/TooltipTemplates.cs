@@ -17,11 +17,11 @@ internal static class TooltipTemplates
     public static Template<DamageTooltipView> CriticalDamage { get; } = new("tooltips/critical-damage", static () => BuildNumber(0.42f));
 
     public static Template<AttributeChangeView> AttributeChange { get; } = new("tooltips/attribute", static () =>
-        Element("Attribute").At(Alignment.Center, 1.1f, 0.36f).With<CanvasGroup>(out var group).Holds(
-            Element("Icon").At(Alignment.Left, 0.36f, 0.36f).With<Image>(out var image, i => (i.PreserveAspect, i.RaycastTarget) = (true, false))
+        Element("Attribute").At(Alignment.Center, 0.96f, 0.32f).With<CanvasGroup>(out var group).Holds(
+            Element("Icon").At(Alignment.Left, 0.32f, 0.32f).With<Image>(out var image, i => (i.PreserveAspect, i.RaycastTarget) = (true, false))
                 .With<SizeImageAdapter>(out var icon, a => a._image = image),
-            Element("Value").At(Alignment.Right, 0.72f, 0.36f).With<TextLabel>(out var value, t =>
-                (t.FontSize, t.OutlineWidth, t.Alignment, t.Color) = (0.28f, 0.2f, Alignment.Left, Color.FromHex("#C9F27E"))))
+            Element("Value").At(Alignment.Right, 0.62f, 0.32f).With<TextLabel>(out var value, t =>
+                (t.FontSize, t.OutlineWidth, t.Alignment, t.Color) = (0.25f, 0.2f, Alignment.Left, Color.FromHex("#C9F27E"))))
         .With<AttributeChangeView>(v =>
         {
             (v.valueText, v._icon, v._canvasGroup) = (value, icon, group);

@@ -46,7 +46,7 @@ public sealed class TextBlock
     internal int LastDrawn { get; set; }
 
     /// <summary>The room around the lines that rims and drops need, as a share of the size.</summary>
-    private float Margin => _format.OutlineWidth * 0.5f + Weight + Drop;
+    internal float Margin => _format.OutlineWidth * 0.5f + Weight + Drop;
 
     /// <summary>
     /// The text as an image. The place is where it belongs, in the format's units from the upper left corner with y down.
@@ -85,6 +85,13 @@ public sealed class TextBlock
         var canvas = surface.Canvas;
         canvas.Clear();
         canvas.Translate(margin, margin);
+        Draw(canvas, size);
+        _image = surface.Snapshot();
+    }
+
+    /// <summary>Draws the letters in a size from the text's upper left corner on; the rim reaches beyond it.</summary>
+    internal void Draw(SKCanvas canvas, float size)
+    {
         using var font = NewFont(size);
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         if (_format.OutlineWidth > 0f)
@@ -100,7 +107,6 @@ public sealed class TextBlock
         }
 
         DrawLines(canvas, font, paint, size, 0f, isRim: false);
-        _image = surface.Snapshot();
     }
 
     private void DrawLines(SKCanvas canvas, SKFont font, SKPaint paint, float size, float drop, bool isRim)

@@ -1,4 +1,7 @@
 using System.Numerics;
+using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Tooltips;
+using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Projectiles;
@@ -186,5 +189,41 @@ public sealed class BattleFieldPictures
         scene.Projectiles.SpawnKillVfx("TheBoy", scene.ViewPlace(enemies[1]));
         scene.Step(9);
         scene.Host.SavePng("base-falling.png");
+    }
+
+    [Fact]
+    public void Weapons_tell_of_bonuses_and_charges_and_coins_fly()
+    {
+        using var scene = new BattleFieldScene();
+        var root = scene.Settings.roots.damageTooltipsRoot!;
+        var labels = new AttributeChangePresenter(scene.Settings.attributeChanges, root, scene.Pool);
+        var counters = new MasteryCounterPresenter(scene.Settings.masteryCounters, root, scene.Pool);
+        using var flights = new RewardFlightOrchestrator(scene.Settings.roots.projectilesRoot!);
+        for (var i = 0; i < 6; i++)
+        {
+            var weapon = new SceneObject("Weapon", scene.Settings.roots.backpackPlacedItemsRoot).Transform;
+            weapon.LocalPosition = new Vector3(0.5f + i, 2f, 0f);
+            labels.Show($"w{i}", i == 1 ? "+2" : "+15%", weapon.Position, (AttributeChangeView.AttributeChangeViewType)(i + 1), default);
+            weapon.LocalPosition = new Vector3(0.5f + i, 1f, 0f);
+            counters.SetAttachedValue($"w{i}", 1 + i * 4, weapon, "TheBoy", i == 5);
+        }
+
+        foreach (var (prefab, height) in (ReadOnlySpan<(Template?, float)>)[
+            (scene.Content.RuntimeSettings.storedItemSellCoinProjectilePrefab, 0f), (scene.Content.RuntimeSettings.xpRewardBlueProjectilePrefab, 2f)])
+        {
+            flights.StartBatch(new RewardFlightBatchRequest
+            {
+                ProjectilePrefab = prefab, ProjectileCount = 12, SourceWorldPoint = new Vector3(0f, height, 0f), DelayMin = 0f, DelayMax = 0.3f,
+                TargetWorldPointProvider = () => new Vector3(2.5f, 7f, 0f), SpawnFxPrefab = scene.Content.RuntimeSettings.xpRewardSpawnFxPrefab,
+            });
+        }
+
+        for (var i = 0; i < 18; i++)
+        {
+            flights.Tick(1f / 60f);
+            scene.Step();
+        }
+
+        scene.Host.SavePng("labels.png");
     }
 }

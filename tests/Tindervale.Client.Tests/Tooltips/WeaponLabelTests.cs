@@ -36,8 +36,6 @@ public sealed class WeaponLabelTests : IDisposable
         Assert.Equal(3, Views<AttributeChangeView>().Count);
         labels.Tick(0.11f);
         Assert.Equal(4, Views<AttributeChangeView>().Count);
-        _stage.Host.SavePng("labels.png");
-
         var label = Views<AttributeChangeView>()[0];
         _stage.Host.Step(26);
         Assert.Equal(0.85f, label.Transform.Position.Y, 2);

@@ -59,4 +59,14 @@ public class TextBlockTests
 
         Assert.Equal(expected, size, 1.5f);
     }
+
+    [Fact]
+    public void Letters_stand_side_by_side_like_a_word()
+    {
+        var word = TextStore.Layout("!107", new TextFormat { Size = 100f, OutlineWidth = 0.2f });
+        Assert.Equal(word.Size.X, "!107".Sum(letter => LetterSprites.Get(letter).Width), 1f);
+        var seven = LetterSprites.Get('7');
+        Assert.True(seven.Sprite.Size.X > seven.Width && seven.Sprite.Size.Y > word.Size.Y);
+        Assert.Same(LetterSprites.Get('?'), LetterSprites.Get('\u00e9'));
+    }
 }

@@ -1,0 +1,86 @@
+using System.Runtime.Serialization;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Perks;
+
+namespace Tindervale.Gameplay.RunProgress;
+
+/// <summary>
+/// The checkpoint of a run: how things stood at the beginning of a wave. The field names and their order are those of its
+/// file.
+/// </summary>
+public sealed class RunProgressSaveData
+{
+    public const string MainLevelSourceId = "main";
+
+    public int saveVersion = 1;
+
+    /// <summary>Round-trip form of the UTC time.</summary>
+    public string savedAtUtc = "";
+
+    /// <summary>"main", or the dungeon that the run is played in.</summary>
+    public string levelSourceId = "";
+
+    /// <summary>The level as the player counts it.</summary>
+    public int displayLevelNumber;
+
+    public int levelIndex;
+
+    /// <summary>The authored level that a level beyond the last one repeats; -1 for none.</summary>
+    public int repeatedLevelTemplateIndex = -1;
+
+    public string levelId = "";
+
+    /// <summary>The first row of the wave with which the run goes on, in the level's table.</summary>
+    public int waveRowIndex;
+
+    public int completedWaves;
+    public int totalWaves;
+    public int currentRound;
+    public int currentWave;
+
+    public float baseHp;
+    public int runCurrency;
+
+    /// <summary>An ad or a ticket has helped the player.</summary>
+    public bool assistUsed;
+
+    public bool gameSpeedX2Used;
+
+    public int currentXp;
+    public int currentRequiredXp;
+    public int xpLevel;
+
+    public List<float> adaptiveDifficultyActualDpsHistory = [];
+    public bool hasAdaptiveDifficultyPreviousHpMultiplier;
+    public float adaptiveDifficultyPreviousHpMultiplier = 1f;
+    public bool hasAdaptiveDifficultyPreviousPlayerDps;
+    public float adaptiveDifficultyPreviousPlayerDps;
+
+    public BackpackStateData? backpackState;
+    public List<WeaponAbilityCooldownSaveData> weaponAbilityCooldowns = [];
+
+    /// <summary>Weapons whose ability can be had again for an ad.</summary>
+    public List<string> rewardedAbilityCooldownOfferWeaponIds = [];
+
+    public bool hasShopState;
+
+    /// <summary>How many of the offers name a weapon.</summary>
+    public int savedShopOfferCount;
+
+    public List<ShopOfferData> shopOffers = [];
+    public PerkRunStateSaveData? perkState;
+
+    /// <summary>How many offers can be shown again.</summary>
+    public static int CountValidOffers(IReadOnlyList<ShopOfferData?>? offers)
+    {
+        var count = 0;
+        for (var i = 0; i < offers?.Count; i++) count += string.IsNullOrWhiteSpace(offers[i]?.weaponId) ? 0 : 1;
+        return count;
+    }
+
+    /// <summary>A file that does not tell its version is none of ours.</summary>
+    [OnDeserializing]
+    private void ForgetVersion(StreamingContext context) => saveVersion = 0;
+}

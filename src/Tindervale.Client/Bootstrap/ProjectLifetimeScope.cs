@@ -1,6 +1,8 @@
 using Autofac;
 using Tindervale.Client.Audio;
+using Tindervale.Client.Menu;
 using Tindervale.Client.Menu.Startup;
+using Tindervale.Client.Offers;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Timing;
 using Tindervale.Engine.Objects;
@@ -150,6 +152,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
             return registrations;
         }).SingleInstance();
         services.RegisterType<OfferController>().SingleInstance();
+        services.RegisterType<MenuOffers>().As<IMenuOffers>().SingleInstance();
     }
 
     private static void RegisterSave(ContainerBuilder services)

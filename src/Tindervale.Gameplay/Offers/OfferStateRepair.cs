@@ -16,17 +16,17 @@ internal sealed class OfferStateRepair(OffersConfigSO config, OfferContextRegist
     private static bool PullBackFutureTimes(OfferSaveStateData state, long now)
     {
         var isChanged = state.LastAutoPopupUtcTicks > now;
-        if (isChanged) state.LastAutoPopupUtcTicks = now;
-        foreach (var instance in state.Hot.FindAll(instance => instance.HotStartedAtUtcTicks > now))
+        state.LastAutoPopupUtcTicks = Math.Min(state.LastAutoPopupUtcTicks, now);
+        foreach (var instance in state.Hot)
         {
-            instance.HotStartedAtUtcTicks = now;
-            isChanged = true;
+            isChanged |= instance.HotStartedAtUtcTicks > now;
+            instance.HotStartedAtUtcTicks = Math.Min(instance.HotStartedAtUtcTicks, now);
         }
 
-        foreach (var instance in state.Cooldown.FindAll(instance => instance.ExpiredAtUtcTicks > now))
+        foreach (var instance in state.Cooldown)
         {
-            instance.ExpiredAtUtcTicks = now;
-            isChanged = true;
+            isChanged |= instance.ExpiredAtUtcTicks > now;
+            instance.ExpiredAtUtcTicks = Math.Min(instance.ExpiredAtUtcTicks, now);
         }
 
         return isChanged;

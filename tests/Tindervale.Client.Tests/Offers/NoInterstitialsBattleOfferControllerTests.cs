@@ -17,7 +17,7 @@ public sealed class NoInterstitialsBattleOfferControllerTests : IDisposable
     {
         _stage.Registry.windows.Single(window => window!.Id == "Offer")!.id = NoInterstitialsBattleOfferController.WindowId;
         _stage.Registry.RebuildLookup();
-        _offers = new OfferServices(FiatOfferIds.NO_INTERSTITIALS);
+        _offers = new OfferServices([FiatOfferIds.NO_INTERSTITIALS]);
         _battleOffer = new NoInterstitialsBattleOfferController(_offers.Controller);
         _battleOffer.ConfigureScreenService(_stage.Service);
     }

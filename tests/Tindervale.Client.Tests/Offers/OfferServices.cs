@@ -12,7 +12,7 @@ namespace Tindervale.Client.Tests.Offers;
 /// <summary>Running offers for a new player, each with one product of its own name. To be made within a host.</summary>
 internal sealed class OfferServices
 {
-    public OfferServices(params string[] offerIds)
+    public OfferServices(string[] offerIds, IOfferPopupHandler? popup = null)
     {
         var time = new DateTimeService(Project, () => { });
         var notifier = new MetaStateChangeNotifier();
@@ -27,6 +27,11 @@ internal sealed class OfferServices
         Controller = new OfferController(
             Config, Project, time, new ProjectSaveOfferPlayerLevelProvider(Project), Registrations,
             new RewardService(Player, new WalletDomainService(Player.Wallet, notifier), notifier), saves);
+        foreach (var id in offerIds)
+        {
+            if (popup is not null) Registrations.Popups.Register(id, popup);
+        }
+
         Controller.Initialize();
     }
 

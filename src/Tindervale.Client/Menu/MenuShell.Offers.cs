@@ -1,0 +1,19 @@
+using Tindervale.Client.Offers;
+using Tindervale.Client.Windows;
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Offers.Registration;
+
+namespace Tindervale.Client.Menu;
+
+public sealed partial class MenuShell : IOfferMenuShell
+{
+    public async Task<bool> OpenOfferAsync(Type windowType, OfferPopupRequest request, CancellationToken cancellation)
+    {
+        var source = request.ShowMode == OfferShowMode.Manual ? WindowOpenSource.UserAction : WindowOpenSource.Application;
+        var handle = await OpenAsync(windowType, new OfferWindowArgs(request), cancellation, source);
+        if (handle.Error is { } error) throw new InvalidOperationException($"MenuShell could not open offer '{request.Config.Id}'.", error);
+
+        // A menu that is busy with other windows answers with an opening that was over from the start.
+        return !handle.IsCompleted || handle.CloseReason != WindowCloseReason.None;
+    }
+}

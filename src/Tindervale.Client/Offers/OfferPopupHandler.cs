@@ -1,0 +1,11 @@
+using Tindervale.Client.Windows;
+using Tindervale.Gameplay.Offers.Registration;
+
+namespace Tindervale.Client.Offers;
+
+/// <summary>Shows an offer in a window of that type.</summary>
+public sealed class OfferPopupHandler<TWindow> : IOfferPopupHandler where TWindow : BaseWindow
+{
+    public Task<bool> OpenAsync(IOfferMenuShell menuShell, OfferPopupRequest request, CancellationToken cancellation) =>
+        menuShell.OpenOfferAsync(typeof(TWindow), request, cancellation);
+}

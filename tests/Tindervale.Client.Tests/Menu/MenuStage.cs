@@ -1,7 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using Autofac;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Menu;
+using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
@@ -16,7 +18,7 @@ namespace Tindervale.Client.Tests.Menu;
 /// <summary>The real menu with stand-ins for its sections, and with two popups of which one lies above the header.</summary>
 internal sealed class MenuStage : IDisposable
 {
-    private const string Windows = """
+    private const string WindowConfigs = """
         { "windows": [
             { "id": "Shop", "type": "MetaSection", "prefab": "Shop", "defaultLayer": "Section", "lifetime": "DestroyOnClose",
               "headerPolicy": { "Title": "Common/SHOP", "VisibleCurrencyIds": ["soft", "hard"] },
@@ -34,7 +36,10 @@ internal sealed class MenuStage : IDisposable
               "headerPolicyMode": "Inherit", "footerPolicyMode": "Inherit", "backgroundPolicyMode": "Inherit" },
             { "id": "Offer", "prefab": "Offer", "animationType": "Tween",
               "headerPolicy": { "RenderAboveDimmer": true, "BackButtonVisible": true, "VisibleCurrencyIds": ["hard"] },
-              "footerPolicyMode": "Inherit", "backgroundPolicyMode": "Inherit" }
+              "footerPolicyMode": "Inherit", "backgroundPolicyMode": "Inherit" },
+            { "id": "Weapon", "prefab": "WeaponPage", "animationType": "Tween" },
+            { "id": "RateUs", "prefab": "RatingPage", "animationType": "Tween" },
+            { "id": "RunProgressPopup", "prefab": "ResumePage", "animationType": "Tween" }
         ] }
         """;
 
@@ -53,16 +58,51 @@ internal sealed class MenuStage : IDisposable
 
     public WalletStateData Wallet => Game.Resolve<PlayerMetaSaveData>().Wallet;
 
+    /// <summary>The configurations, which tests may change.</summary>
+    public IReadOnlyDictionary<string, WindowConfig> Windows => Shell.screenRegistry!.Windows.ToDictionary(config => config!.Id!, config => config!);
+
+    public bool IsFooterUsable => Shell.footerController!.tabs[0].button!.Interactable;
+
+    public IEnumerable<string> LayerNames => NamesBelow(Shell.layerRoots.popupRoot!.Parent!);
+
+    public IEnumerable<string> PopupNames => NamesBelow(Shell.layerRoots.popupRoot!);
+
+    public IEnumerable<string> DeltaTexts => DeltaTextViews().Select(text => text.valueText!.Text);
+
+    /// <summary>Opens a window and hands out the handle of that opening.</summary>
+    public WindowHandle Open<TWindow>() where TWindow : BaseWindow => Game.Await(Shell.OpenAsync<TWindow>());
+
+    /// <summary>What the header shows of a currency.</summary>
+    public string Counter(string currencyId) => Shell.headerController!.currencyViews.Find(view => view.id == currencyId)!.view!.amountText!.Text;
+
+    /// <summary>Clicks where no popup lies.</summary>
+    public void ClickBeside()
+    {
+        Game.Press(new Vector2(700f, 600f));
+        Game.Release();
+        Game.Step(20);
+    }
+
     public void Dispose() => Game.Dispose();
+
+    private static IEnumerable<string> NamesBelow(Transform parent) => Enumerable.Range(0, parent.ChildCount).Select(i => parent.ChildAt(i).Name);
+
+    private List<RewardDeltaTextView> DeltaTextViews()
+    {
+        var texts = new List<RewardDeltaTextView>();
+        Shell.Object.FindAll(texts);
+        return texts;
+    }
 
     private static ScreenRegistry Register()
     {
         foreach (var template in (Template[])
             [Section<Camp>("Camp", "themes/meadow/chapter"), Section<Squad>("Squad", "menu/tent"), Section<Shop>("Shop", "menu/chest-gold"),
-             Window<Quests>("Quests"), Window<Offer>("Offer")])
+             Window<Quests>("Quests"), Window<Offer>("Offer"), Window<WeaponPage>("WeaponPage"),
+             Window<RatingPage>("RatingPage"), Window<ResumePage>("ResumePage")])
             Templates.Register(template);
         var registry = new ScreenRegistry { Name = "menu" };
-        ContentJson.Fill(registry, Windows, "windows.json");
+        ContentJson.Fill(registry, WindowConfigs, "windows.json");
         return registry;
     }
 
@@ -90,6 +130,7 @@ internal sealed class MenuStage : IDisposable
             var registry = Register();
             var shell = new Template<MenuShell>("MenuShell", () => MenuShell.Build(registry).Object);
             Scenes.Define(MenuScene.Name, scene => MenuScene.Build<StagedScope>(scene, shell, scope => scope.More = services));
+            Scenes.Define(GameplayScene.Name, static _ => { });
             Scenes.Define(Scenes.BootName, scene =>
             {
                 var boot = new SceneObject("Boot");
@@ -143,3 +184,36 @@ internal sealed class Shop : BaseWindow;
 internal sealed class Quests : BaseWindow;
 
 internal sealed class Offer : BaseWindow;
+
+internal sealed class RatingPage : BaseWindow;
+
+internal sealed class ResumePage : BaseWindow;
+
+internal sealed class WeaponPage : BaseWindow, IWeaponInfoView;
+
+/// <summary>Writes down what is asked of the tutorials.</summary>
+internal sealed class TutorialNotes : IMenuTutorials
+{
+    public List<string> Lines { get; } = [];
+
+    public bool IsActive => false;
+
+    public void BindPresentation(RectTransform? root) => Lines.Add(root is null ? "unbind" : "bind");
+
+    public bool CompleteTutorial(string tutorialId)
+    {
+        Lines.Add("complete " + tutorialId);
+        return true;
+    }
+
+    public Task<bool> TryStartTutorialAsync(string tutorialId, CancellationToken cancellationToken)
+    {
+        Lines.Add("start " + tutorialId);
+        return Task.FromResult(true);
+    }
+}
+
+internal static class ServiceExtensions
+{
+    public static void Offer<T>(this ContainerBuilder services, T service) where T : class => services.RegisterInstance(service).ExternallyOwned();
+}

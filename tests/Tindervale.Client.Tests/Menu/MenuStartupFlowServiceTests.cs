@@ -1,0 +1,134 @@
+using Autofac;
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Menu;
+using Tindervale.Client.Menu.Startup;
+using Tindervale.Client.Run;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Rewards;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Menu;
+
+public sealed class MenuStartupFlowServiceTests : IUnfinishedRun, IMenuOffers, IRatingPrompt, IDisposable
+{
+    private readonly List<string> _diary = [];
+    private string? _levelSourceId;
+    private MenuStage? _stage;
+
+    public void Dispose() => _stage?.Dispose();
+
+    [Fact]
+    public void Everything_happens_in_its_order()
+    {
+        var stage = Start();
+        var flow = stage.Game.Resolve<MenuStartupFlowService>();
+        flow.Enqueue(Note("late", 2001));
+        flow.Enqueue(Note("after the offer", 150));
+        flow.Enqueue(Note("first", -1001));
+        stage.Game.Await(flow.RunAsync(stage.Shell, default));
+        Assert.Equal(["first", "offer", "after the offer", "late"], _diary);
+
+        // What was queued is done, and whoever stops the rest has the last word.
+        _diary.Clear();
+        flow.Enqueue(new MenuStartupRequest("stop", 0, (context, _) =>
+        {
+            context.Stop();
+            flow.Enqueue(Note("next time", 0));
+            return Task.CompletedTask;
+        }));
+        stage.Game.Await(flow.RunAsync(stage.Shell, default));
+        Assert.Empty(_diary);
+        stage.Game.Await(flow.RunAsync(stage.Shell, default));
+        Assert.Equal(["next time", "offer"], _diary);
+    }
+
+    [Fact]
+    public void A_battle_is_followed_by_its_rewards_and_perhaps_by_a_question()
+    {
+        var stage = Start();
+        var pending = stage.Game.Resolve<PendingMenuRewardFlightService>();
+        pending.MarkPostBattleReturn();
+        pending.SetPendingRewards([new Reward(RewardKind.Currency, "soft", 40)]);
+        stage.Game.Await(stage.Game.Resolve<MenuStartupFlowService>().RunAsync(stage.Shell, default));
+        Assert.Equal((40, "RateUs"), (stage.Wallet.GetCurrency("soft"), stage.Shell.ScreenService!.TopPopupInstance!.Config.Id));
+        Assert.Empty(_diary);
+    }
+
+    [Fact]
+    public void Who_starts_over_gives_the_old_run_up()
+    {
+        _levelSourceId = "main";
+        var stage = Start();
+        Answer(RunProgressPopupResult.Restart);
+        stage.Game.RunUntil(() => _diary.Count == 2, 1);
+        Assert.Equal(["cleared", "offer"], _diary);
+        var failure = Assert.Single(stage.Game.Tracked, e => e.Name == "level_failed");
+        Assert.Contains("""{"reason":"manual","hpmultiplier":1}""", failure.Values.Values);
+    }
+
+    [Theory]
+    [InlineData("main", null)]
+    [InlineData("hell", "hell")]
+    public void Who_goes_on_leaves_the_menu(string levelSourceId, string? expectedLaunch)
+    {
+        _levelSourceId = levelSourceId;
+        var stage = Start();
+        var dungeons = stage.Game.Resolve<DungeonRunSessionService>();
+        Answer(RunProgressPopupResult.Continue);
+        stage.Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name && Scenes.Find(MenuScene.Name) is null, 2);
+        Assert.Equal(expectedLaunch, dungeons.TryGetPendingLaunch(out var launch) ? launch.ActivityId : null);
+        Assert.Empty(_diary);
+    }
+
+    bool IUnfinishedRun.TryBuildPromptArgs([NotNullWhen(true)] out IWindowArgs? args)
+    {
+        args = _levelSourceId is null ? null : EmptyWindowArgs.Instance;
+        return args is not null;
+    }
+
+    bool IUnfinishedRun.TryGetLevel([NotNullWhen(true)] out string? levelSourceId, out int levelIndex)
+    {
+        (levelSourceId, levelIndex) = (_levelSourceId, 4);
+        return levelSourceId is not null;
+    }
+
+    void IUnfinishedRun.Clear() => _diary.Add("cleared");
+
+    bool IRatingPrompt.CanShowAfterBattle() => true;
+
+    Task<bool> IMenuOffers.TryAutoShowOfferAsync(MenuShell menuShell, CancellationToken cancellationToken)
+    {
+        _diary.Add("offer");
+        return Task.FromResult(true);
+    }
+
+    private MenuStage Start()
+    {
+        _stage = new MenuStage(services: services =>
+        {
+            services.Offer<IUnfinishedRun>(this);
+            services.Offer<IMenuOffers>(this);
+            services.Offer<IRatingPrompt>(this);
+            services.RegisterType<MenuStartupFlowService>().SingleInstance();
+        });
+        _stage.Game.Step(10);
+        if (_levelSourceId is null) _diary.Clear();
+        return _stage;
+    }
+
+    private void Answer(RunProgressPopupResult answer)
+    {
+        _stage!.Game.RunUntil(() => _stage.Shell.ScreenService!.TopPopupInstance is { Window.State: WindowState.Opened }, 1);
+        _stage.Shell.ScreenService!.TopPopupInstance!.Window.Close(answer);
+    }
+
+    private MenuStartupRequest Note(string name, int order) => new(name, order, async (_, token) =>
+    {
+        await Frames.NextUpdate(token);
+        _diary.Add(name);
+    });
+}

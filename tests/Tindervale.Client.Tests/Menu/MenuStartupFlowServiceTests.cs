@@ -9,14 +9,16 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Saves;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Menu;
 
-public sealed class MenuStartupFlowServiceTests : IUnfinishedRun, IMenuOffers, IRatingPrompt, IDisposable
+public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffers, IRatingPrompt, IDisposable
 {
     private readonly List<string> _diary = [];
-    private string? _levelSourceId;
+    private readonly RunProgressSaveService _runs = new(new LocalJsonSaveStorage());
     private MenuStage? _stage;
 
     public void Dispose() => _stage?.Dispose();
@@ -61,11 +63,10 @@ public sealed class MenuStartupFlowServiceTests : IUnfinishedRun, IMenuOffers, I
     [Fact]
     public void Who_starts_over_gives_the_old_run_up()
     {
-        _levelSourceId = "main";
-        var stage = Start();
+        var stage = Start("main");
         Answer(RunProgressPopupResult.Restart);
-        stage.Game.RunUntil(() => _diary.Count == 2, 1);
-        Assert.Equal(["cleared", "offer"], _diary);
+        stage.Game.RunUntil(() => _diary.Count == 1, 1);
+        Assert.False(_runs.HasSave);
         var failure = Assert.Single(stage.Game.Tracked, e => e.Name == "level_failed");
         Assert.Contains("""{"reason":"manual","hpmultiplier":1}""", failure.Values.Values);
     }
@@ -75,8 +76,7 @@ public sealed class MenuStartupFlowServiceTests : IUnfinishedRun, IMenuOffers, I
     [InlineData("hell", "hell")]
     public void Who_goes_on_leaves_the_menu(string levelSourceId, string? expectedLaunch)
     {
-        _levelSourceId = levelSourceId;
-        var stage = Start();
+        var stage = Start(levelSourceId);
         var dungeons = stage.Game.Resolve<DungeonRunSessionService>();
         Answer(RunProgressPopupResult.Continue);
         stage.Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name && Scenes.Find(MenuScene.Name) is null, 2);
@@ -84,19 +84,11 @@ public sealed class MenuStartupFlowServiceTests : IUnfinishedRun, IMenuOffers, I
         Assert.Empty(_diary);
     }
 
-    bool IUnfinishedRun.TryBuildPromptArgs([NotNullWhen(true)] out IWindowArgs? args)
+    bool IRunProgressPrompt.TryBuildArgs([NotNullWhen(true)] out IWindowArgs? args)
     {
-        args = _levelSourceId is null ? null : EmptyWindowArgs.Instance;
+        args = _runs.HasSave ? EmptyWindowArgs.Instance : null;
         return args is not null;
     }
-
-    bool IUnfinishedRun.TryGetLevel([NotNullWhen(true)] out string? levelSourceId, out int levelIndex)
-    {
-        (levelSourceId, levelIndex) = (_levelSourceId, 4);
-        return levelSourceId is not null;
-    }
-
-    void IUnfinishedRun.Clear() => _diary.Add("cleared");
 
     bool IRatingPrompt.CanShowAfterBattle() => true;
 
@@ -106,17 +98,20 @@ public sealed class MenuStartupFlowServiceTests : IUnfinishedRun, IMenuOffers, I
         return Task.FromResult(true);
     }
 
-    private MenuStage Start()
+    private MenuStage Start(string? levelSourceId = null)
     {
-        _stage = new MenuStage(services: services =>
+        _stage = new MenuStage((_, _) =>
         {
-            services.Offer<IUnfinishedRun>(this);
+            if (levelSourceId is not null) _runs.TrySave(new RunProgressSaveData { levelSourceId = levelSourceId, levelIndex = 4 });
+        }, services =>
+        {
+            services.Offer<IRunProgressPrompt>(this);
             services.Offer<IMenuOffers>(this);
             services.Offer<IRatingPrompt>(this);
             services.RegisterType<MenuStartupFlowService>().SingleInstance();
         });
         _stage.Game.Step(10);
-        if (_levelSourceId is null) _diary.Clear();
+        if (levelSourceId is null) _diary.Clear();
         return _stage;
     }
 

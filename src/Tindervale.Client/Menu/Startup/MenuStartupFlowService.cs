@@ -8,6 +8,8 @@ using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Saves;
 
 namespace Tindervale.Client.Menu.Startup;
 
@@ -26,7 +28,7 @@ public sealed class MenuStartupFlowService(
     DungeonRunSessionService dungeonRunSessionService,
     PendingMenuRewardFlightService pendingMenuRewardFlightService,
     AnalyticsService analyticsService,
-    IUnfinishedRun? unfinishedRun = null,
+    IRunProgressPrompt? runProgressPrompt = null,
     IMenuOffers? offers = null,
     IRatingPrompt? ratingPrompt = null)
 {
@@ -44,6 +46,7 @@ public sealed class MenuStartupFlowService(
     private const string ManualFailureExtra = """{"reason":"manual","hpmultiplier":1}""";
 
     private readonly SceneTransitionService _sceneTransitionService = new();
+    private readonly RunProgressSaveService _runProgressSaveService = new(new LocalJsonSaveStorage());
     private readonly List<MenuStartupRequest> _queuedRequests = [];
 
     /// <summary>Adds something to the next start of the menu.</summary>
@@ -86,21 +89,21 @@ public sealed class MenuStartupFlowService(
     /// <summary>Asks about a run that was left in its middle.</summary>
     private async Task ResumeRunAsync(MenuStartupContext context)
     {
-        if (context.ScreenService.ActiveSection is not IMainMenuView || unfinishedRun?.TryBuildPromptArgs(out var args) != true) return;
+        if (context.ScreenService.ActiveSection is not IMainMenuView || runProgressPrompt?.TryBuildArgs(out var args) != true) return;
         var prompt = await context.MenuShell.OpenAsync<IWindowArgs, RunProgressPopupResult>(RunProgressPopupId, args);
         var answer = await prompt.AwaitWindowResultAsync();
         if (!answer.HasResult) return;
-        var isKnown = unfinishedRun.TryGetLevel(out var levelSourceId, out var levelIndex);
+        _runProgressSaveService.TryLoad(out var run);
         if (answer.Result == RunProgressPopupResult.Continue)
         {
             context.Stop();
-            if (isKnown && IsDungeonSourceId(levelSourceId)) dungeonRunSessionService.QueueLaunch(levelSourceId, levelIndex);
+            if (IsDungeonSourceId(run?.levelSourceId)) dungeonRunSessionService.QueueLaunch(run!.levelSourceId, run.levelIndex);
             await _sceneTransitionService.SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name);
         }
         else
         {
-            if (isKnown) analyticsService.TrackLevelFailed(levelIndex, ManualFailureExtra);
-            unfinishedRun.Clear();
+            if (run is not null) analyticsService.TrackLevelFailed(run.levelIndex, ManualFailureExtra);
+            _runProgressSaveService.Clear();
         }
     }
 

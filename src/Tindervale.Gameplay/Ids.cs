@@ -1,7 +1,7 @@
 namespace Tindervale.Gameplay;
 
 /// <summary>Compares ids as people write them into tables: outer blanks and letter case do not count.</summary>
-internal static class Ids
+public static class Ids
 {
     /// <summary>A blank id equals nothing.</summary>
     public static bool Same(string? a, string? b) =>

@@ -36,6 +36,9 @@ internal sealed class BattleFieldScene : IDisposable
     public BattleFieldScene(string layout = "yard", string theme = "meadow")
     {
         Host = new HeadlessHost(new EmptyGame());
+
+        // Its switches are read from the host's own folder.
+        Debug = new BattleDebugSettings();
         BattleFieldTemplates.Register();
         Content = LoadContent();
         var eye = new SceneObject("Camera");
@@ -76,7 +79,7 @@ internal sealed class BattleFieldScene : IDisposable
 
     public GameplayPresentationSettings Settings { get; } = new();
 
-    public BattleDebugSettings Debug { get; } = new();
+    public BattleDebugSettings Debug { get; }
 
     public FieldLayoutConfigData Layout { get; }
 

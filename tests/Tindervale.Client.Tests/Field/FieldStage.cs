@@ -22,6 +22,9 @@ public sealed class FieldStage : IDisposable
     public FieldStage()
     {
         Host = new HeadlessHost(new EmptyGame());
+
+        // Its switches are read from the host's own folder.
+        Debug = new BattleDebugSettings();
         var eye = new SceneObject("Camera");
         eye.Add<Camera>();
         Scenes.Active.Add(eye);
@@ -42,7 +45,7 @@ public sealed class FieldStage : IDisposable
 
     public EnemyFieldPresentationSettings Settings { get; } = new();
 
-    public BattleDebugSettings Debug { get; } = new();
+    public BattleDebugSettings Debug { get; }
 
     /// <summary>A template whose instances hold nothing but the component.</summary>
     public static Template<T> Of<T>(string name, Action<T>? configure = null) where T : Component, new() => new(name, () =>

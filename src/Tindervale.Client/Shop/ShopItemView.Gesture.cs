@@ -28,6 +28,7 @@ public sealed partial class ShopItemView : IPotentialDrag, IPointerDown, IBeginD
     private bool _canStartItemDrag;
     private double _pointerDownTime;
     private PointerEvent? _pointerDownEventData;
+    private Vector2? _pressedShapePoint;
 
     /// <summary>The strip has been told of the drag.</summary>
     private bool _hasForwardedScrollGesture;
@@ -64,6 +65,8 @@ public sealed partial class ShopItemView : IPotentialDrag, IPointerDown, IBeginD
         _wasScrollEnabledBeforeDrag = CanScroll;
         _pointerDownTime = Time.Real;
         _pointerDownEventData = e;
+        _pressedShapePoint = FindPressedShapePoint(e);
+        ShowPressed(true);
     }
 
     public void OnBeginDrag(PointerEvent e)
@@ -101,6 +104,7 @@ public sealed partial class ShopItemView : IPotentialDrag, IPointerDown, IBeginD
 
     public void OnPointerUp(PointerEvent e)
     {
+        ShowPressed(false);
         if (!_hasForwardedScrollGesture || _gestureState == ShopItemGestureState.ItemDrag)
         {
             FinishGesture(e);
@@ -197,19 +201,22 @@ public sealed partial class ShopItemView : IPotentialDrag, IPointerDown, IBeginD
         _isPointerHeld = _hasForwardedScrollGesture = _isWaitingForScrollEndDrag = false;
     }
 
+    /// <summary>Where the press lies in the weapon's shape, counted in cells; null if it is not on the picture of the shape.</summary>
+    private Vector2? FindPressedShapePoint(PointerEvent e)
+    {
+        if (previewCellsRoot is not RectTransform area || area.Rect is not { Width: > 0f, Height: > 0f } picture
+            || !area.TryScreenToLocal(e.PressPosition, e.PressCamera, out var press) || !picture.Contains(press)) return null;
+        return (press - picture.Min) / picture.Size * PreviewGridSize - new Vector2(_previewShift.x, _previewShift.y);
+    }
+
     /// <summary>
     /// Pressed on the picture of its shape, the weapon is held by the cell that was pressed; anywhere else on the card by its
     /// middle, since the card shows it in another size.
     /// </summary>
     private ShopItemDragStartData BuildDragStartData(PointerEvent e)
     {
-        var start = new ShopItemDragStartData(e.Position);
-        if (CurrentShape is not { HasCells: true, occupiedCells: var cells } || previewCellsRoot is not RectTransform area
-            || !area.TryScreenToLocal(e.PressPosition, e.PressCamera, out var press) || area.Rect is not { Width: > 0f, Height: > 0f } picture)
-            return start;
-        var point = picture.Contains(press)
-            ? (press - picture.Min) / picture.Size * PreviewGridSize - new Vector2(_previewShift.x, _previewShift.y)
-            : new WeaponShapeGeometry(cells, 1f).CenterInCells + new Vector2(0.5f);
+        if (CurrentShape is not { HasCells: true, occupiedCells: var cells }) return new ShopItemDragStartData(e.Position);
+        var point = _pressedShapePoint ?? new WeaponShapeGeometry(cells, 1f).CenterInCells + new Vector2(0.5f);
         var cell = ShapeCells.FindNearest(cells, point);
         var offset = point - ShapeCells.MiddleOf(cell);
         return new ShopItemDragStartData(e.Position, cell, offset, cell, offset);

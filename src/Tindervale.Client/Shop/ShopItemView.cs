@@ -24,6 +24,13 @@ public sealed partial class ShopItemView : SceneComponentBase
     private const float BounceScale = 1.12f;
     private const float BounceSeconds = 0.16f;
 
+    private const float ArrivalScale = 0.6f;
+    private const float ArrivalSeconds = 0.22f;
+
+    // A card gives way to the finger like a button.
+    private const float PressedScale = 0.94f;
+    private const float PressSeconds = 0.08f;
+
     public SceneObject? root;
     public RectTransform? rectTransform;
 
@@ -131,6 +138,14 @@ public sealed partial class ShopItemView : SceneComponentBase
         _visualInstance.Find<WeaponLevelImageSet>()?.ShowLevel(level);
     }
 
+    /// <summary>A new card is dealt.</summary>
+    public void PlayArrival(float delay)
+    {
+        var face = root!.Transform;
+        face.LocalScale = new Vector2(ArrivalScale);
+        new Sequence().Wait(delay).Append(Tween.Scale(face, 1f, ArrivalSeconds).Ease(Ease.OutBack)).Unscaled().Target(face).Link(Object);
+    }
+
     public void HideVisualForDrag() => SetVisualHidden(true);
 
     public void RestoreVisualAfterFailedDrag() => SetVisualHidden(false);
@@ -218,6 +233,13 @@ public sealed partial class ShopItemView : SceneComponentBase
     {
         if (_callbacks.OnRewardedAdRequested is { } request) request(_index, onClosed);
         else onClosed?.Invoke(false);
+    }
+
+    private void ShowPressed(bool isPressed)
+    {
+        var face = root!.Transform;
+        Tween.KillAll(face);
+        Tween.Scale(face, isPressed ? PressedScale : 1f, PressSeconds).Unscaled().Link(Object);
     }
 
     private void SetVisualHidden(bool isHidden)

@@ -24,6 +24,8 @@ public sealed partial class ShopView : SceneComponentBase
     /// <summary>What the strip's animation tells when all of it is seen.</summary>
     private const int ShopShownAnimationCallbackId = 1;
 
+    private const float SecondsBetweenArrivals = 0.06f;
+
     /// <summary>The row; it becomes as wide as its cards.</summary>
     public RectTransform? itemsRoot;
 
@@ -45,6 +47,9 @@ public sealed partial class ShopView : SceneComponentBase
 
     private readonly List<ShopItemView> _items = [];
 
+    /// <summary>The offers whose cards lay here already.</summary>
+    private readonly HashSet<string> _knownOfferIds = new(StringComparer.Ordinal);
+
     private WeaponViewFactory _weaponViewFactory = null!;
     private WeaponVisualLookup _weaponVisuals = null!;
     private bool _hasAdSkipTicket;
@@ -65,6 +70,7 @@ public sealed partial class ShopView : SceneComponentBase
         Func<string, WeaponDefinitionData?>? getWeaponDefinition, Func<string, int>? getWeaponMetaLevel, int currentCurrency)
     {
         Clear();
+        var newcomers = 0;
         for (var i = 0; i < offers?.Count; i++)
         {
             if (offers[i] is not { } offer) continue;
@@ -76,7 +82,11 @@ public sealed partial class ShopView : SceneComponentBase
             if (_weaponVisuals.TryGet(offer.weaponId, out _))
                 _weaponViewFactory.ApplyShopVisual(item, offer.weaponId, offer.level, getWeaponMetaLevel?.Invoke(offer.weaponId) ?? 0);
             if (i == selectedIndex) item.HideVisualForDrag();
+            if (!_knownOfferIds.Contains(offer.offerId)) item.PlayArrival(newcomers++ * SecondsBetweenArrivals);
         }
+
+        _knownOfferIds.Clear();
+        foreach (var item in _items) _knownOfferIds.Add(item.OfferId);
 
         RefreshCurrentItemLayouts();
         PlayRewardedOfferIntroScrollIfNeeded(offers);

@@ -121,9 +121,16 @@ internal sealed partial class BackpackDragFlowController
     private int CountOwnedWeapons()
     {
         var count = 0;
-        foreach (var placement in _backpackService?.Placements ?? []) count += placement.item is null ? 0 : 1;
-        foreach (var offer in _shopService?.Offers ?? [])
-            count += offer is { isStoredFromBackpack: true, storedBackpackItem: not null } ? 1 : 0;
+        for (var i = 0; i < _backpackService?.Placements.Count; i++)
+        {
+            if (_backpackService.Placements[i].item is not null) count++;
+        }
+
+        for (var i = 0; i < _shopService?.Offers.Count; i++)
+        {
+            if (_shopService.Offers[i] is { isStoredFromBackpack: true, storedBackpackItem: not null }) count++;
+        }
+
         return count;
     }
 

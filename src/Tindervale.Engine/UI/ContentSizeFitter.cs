@@ -40,7 +40,10 @@ public sealed class ContentSizeFitter : Component
 
     internal void Apply(Axis axis)
     {
-        if (!Fits(axis) || (Area.Parent as RectTransform)?.Group?.Controls(axis) == true) return;
+        if (!Fits(axis)) return;
+
+        // A group sets the sizes of its children, but not of those that it passes over.
+        if (Area.Parent is RectTransform { Group: { } group } && group.Controls(axis) && !LayoutGroup.IsPassedOver(Area)) return;
         Area.SetSize(axis, Layout.WishOf(Area, axis).Preferred);
     }
 }

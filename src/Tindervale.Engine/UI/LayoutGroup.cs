@@ -73,6 +73,8 @@ public abstract class LayoutGroup : Component
         Layout.MarkDirty(Area);
     }
 
+    internal static bool IsPassedOver(RectTransform child) => child.Object.Get<LayoutHints>() is { Enabled: true, Ignore: true };
+
     internal bool Controls(Axis axis) => (Control & axis.Flag) != 0;
 
     /// <summary>What the group needs for all its children.</summary>
@@ -113,8 +115,6 @@ public abstract class LayoutGroup : Component
             if (Transform.ChildAt(i) is RectTransform child && child.Object.ActiveSelf && IsPassedOver(child)) Layout.Descend(child, axis);
         }
     }
-
-    private static bool IsPassedOver(RectTransform child) => child.Object.Get<LayoutHints>() is { Enabled: true, Ignore: true };
 
     private float GapSum => Spacing * Math.Max(_children.Count - 1, 0);
 

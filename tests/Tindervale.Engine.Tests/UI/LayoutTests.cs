@@ -82,6 +82,17 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_group_that_sets_sizes_leaves_those_it_passes_over_to_their_fitters()
+    {
+        Element("column").At(Alignment.Center, 100, 300).With<VerticalGroup>(g => g.Control = Axes.Both).As(out var column).Holds(
+            Element("bubble").At(Alignment.Center, 80, 0).With<LayoutHints>(h => h.Ignore = true).With<VerticalGroup>(g => g.Padding = 7f)
+                .With<ContentSizeFitter>(f => f.Fit = Axes.Height).As(out var bubble).Holds(Element("inner").At(Alignment.Center, 4, 40)));
+        _stage.Canvas.Holds(column);
+        _stage.Host.Step();
+        Assert.Equal(54f, bubble.Size.Y);
+    }
+
+    [Fact]
     public void At_once_means_texts_first_widths_before_heights_and_children_before_parents()
     {
         Element("bubble").At(Alignment.Center, 400, 10).With<VerticalGroup>(g => (g.Control, g.Padding) = (Axes.Both, 20))

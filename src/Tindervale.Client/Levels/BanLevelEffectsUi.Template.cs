@@ -1,0 +1,74 @@
+using System.Numerics;
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Levels;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Levels;
+
+public sealed partial class BanLevelEffectsUi
+{
+    private const float BubbleWidth = 900f;
+
+    private static readonly LevelEffectType[] s_types =
+        [LevelEffectType.BlockElectrified, LevelEffectType.BlockPoison, LevelEffectType.BlockSlow, LevelEffectType.BlockCorrosion];
+
+    /// <summary>Builds the panel as a row of icons, for a screen to nest.</summary>
+    /// <param name="iconSize">The icons are as high and wide as that.</param>
+    /// <param name="bubbleToTheLeft">Has the bubble beside the icons open towards the left, for icons at the right edge of a screen.</param>
+    public static RectTransform Build(out BanLevelEffectsUi view, float iconSize = 88f, bool bubbleToTheLeft = false)
+    {
+        var row = Row().Spaced(16f).With(out BanLevelEffectsUi panel);
+        foreach (var type in s_types)
+        {
+            row.Holds(Icon($"icons/effect-{type}", iconSize).With(out Button button).With<BanLevelEffectItemUi>(item =>
+            {
+                item._button = button;
+                item._previewEffectImage = item.Object.Get<Image>()!;
+                item._previewEffectImage.RaycastTarget = true;
+                panel._itemUisByType[type] = item;
+            }).Gives(out SceneObject icon));
+            icon.Name = type.ToString();
+        }
+
+        var side = bubbleToTheLeft ? -1f : 1f;
+        panel._horizontalBubbleOffsetX = side * (0.5f * iconSize + 60f);
+        view = panel;
+        var above = Bubble(panel._bubblePreviewByType, out panel._descriptionText).Gives(out panel._bubbleButton)
+            .At(Alignment.Top, BubbleWidth, 0f, 0f, 76f).Holds(Tail(new Vector2(0.5f, 0f), 0f).As(out panel._arrowRectTransform));
+        var beside = Bubble(panel._horizontalBubblePreviewByType, out panel._horizontalDescriptionText).Gives(out panel._horizontalBubbleButton)
+            .At(Alignment.Center, BubbleWidth, 0f)
+            .Holds(Tail(new Vector2(bubbleToTheLeft ? 1f : 0f, 0.5f), -90f * side));
+
+        // Bubbles grow out of what they point to.
+        above.Pivot = new Vector2(0.5f, 0f);
+        beside.Pivot = new Vector2(bubbleToTheLeft ? 1f : 0f, 0.5f);
+        (panel._verticalBubbleContainer, panel._horizontalBubbleContainer) = (above.Object, beside.Object);
+        return row.Holds(above, beside);
+    }
+
+    private static RectTransform Bubble(Dictionary<LevelEffectType, SceneObject> previews, out TextLabel description)
+    {
+        var pictures = Element("Pictures").Sized(150f, 150f);
+        foreach (var type in s_types)
+        {
+            pictures.Holds(Icon($"icons/effect-{type}").Fill().As(out var picture).Off());
+            previews[type] = picture.Object;
+        }
+
+        return Row(pictures, PaperText(size: Letters.Counter).Wrapped().FromLeft().Gives(out description!))
+            .Padded(new Padding(52f, 40f)).On("ui/bubble").FitsHeight().Loose().With<Button>();
+    }
+
+    /// <summary>Hangs on an edge of the bubble, a little inside so that no line shows between them.</summary>
+    private static RectTransform Tail(Vector2 edge, float turned)
+    {
+        var tail = Element("Tail").At(Alignment.Center, 100f, 84f).Loose().On("ui/bubble-tail");
+        tail.AnchorMin = tail.AnchorMax = edge;
+        tail.AnchoredPosition = 2f * (edge - new Vector2(0.5f)) * 28f;
+        tail.LocalRotation = turned;
+        return tail;
+    }
+}

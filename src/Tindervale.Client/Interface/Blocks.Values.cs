@@ -78,10 +78,12 @@ public static partial class Blocks
     /// <summary>A reward in a panel of rewards, with its amount.</summary>
     /// <param name="margin">Free room around the icon.</param>
     public static RectTransform RewardItem(string slot = "ui/slot", string? icon = null, float margin = 34f) =>
-        Element("Reward").Sized(212f, 218f).On(slot).Holds(
-            Icon(icon).Fill(new Padding(margin, margin + 12f, margin, margin - 8f)),
-            Text(size: Letters.Counter).Along(Edge.Bottom, 64f, -20f).Gives(out TextLabel amount))
+        SingleRewardItem(slot, icon, margin).Holds(Text(size: Letters.Counter).Along(Edge.Bottom, 64f, -20f).Gives(out TextLabel amount))
         .With<RewardItemView>(view => view._amountText = amount);
+
+    /// <summary>A reward of which there is only one, so that no amount is told.</summary>
+    public static RectTransform SingleRewardItem(string slot, string? icon, float margin) =>
+        Element("Reward").Sized(212f, 218f).On(slot).Holds(Icon(icon).Fill(new Padding(margin, margin + 12f, margin, margin - 8f)));
 
     /// <summary>A reward with its amount where there is little room.</summary>
     public static RectTransform SmallRewardItem(string icon) =>

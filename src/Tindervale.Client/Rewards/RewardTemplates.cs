@@ -1,3 +1,4 @@
+using Tindervale.Client.Backpack.Fighters;
 using Tindervale.Client.Interface;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
@@ -20,25 +21,27 @@ public static class RewardTemplates
         foreach (var icon in Find("art/icons", "currency-*", "reward-*", "type-*", "offer-*"))
         {
             AddItem("reward/" + icon, () => Blocks.RewardItem(icon: icon));
-            AddUsual(icon);
+            AddUsual(icon, icon);
         }
 
         foreach (var fighter in Find("art/fighters", "*-1"))
         {
-            AddItem("reward-unlock/" + fighter, () => Blocks.RewardItem("ui/slot-gold", fighter, FighterMargin));
-            AddItem("reward-card/" + fighter, () => Blocks.RewardItem("ui/slot-epic", fighter, FighterMargin).Holds(
+            var picture = FighterTemplates.PictureOf(fighter);
+            Templates.Register(new Template<RectTransform>(
+                "reward-unlock/" + fighter, () => Blocks.SingleRewardItem("ui/slot-gold", picture, FighterMargin).Object));
+            AddItem("reward-card/" + fighter, () => Blocks.RewardItem("ui/slot-epic", picture, FighterMargin).Holds(
                 Blocks.Icon("icons/reward-WeaponCard").At(Alignment.UpperLeft, 88f, 88f, -16f, 16f)));
-            AddUsual(fighter);
+            AddUsual(fighter, picture);
         }
     }
 
     private static IEnumerable<string> Find(string folder, params IEnumerable<string> patterns) =>
         patterns.SelectMany(pattern => Resources.List(folder, pattern + ".svg")).Select(file => file["art/".Length..^".svg".Length]);
 
-    private static void AddUsual(string drawing)
+    private static void AddUsual(string name, string picture)
     {
-        AddItem("reward-small/" + drawing, () => Blocks.SmallRewardItem(drawing));
-        Templates.Register(new Template<RectTransform>("reward-flight/" + drawing, () => Blocks.Icon(drawing, 110f).Object));
+        AddItem("reward-small/" + name, () => Blocks.SmallRewardItem(picture));
+        Templates.Register(new Template<RectTransform>("reward-flight/" + name, () => Blocks.Icon(picture, 110f).Object));
     }
 
     private static void AddItem(string name, Func<RectTransform> build) =>

@@ -1,5 +1,6 @@
 using Tindervale.Client.Perks;
 using Tindervale.Client.Results;
+using Tindervale.Client.Rewards;
 using Tindervale.Client.Settings;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
@@ -19,6 +20,7 @@ public static class WindowTemplates
         GameSettingsView.Template,
         ResultScreenView.Template,
         ChoosePerksScreenView.Template,
+        RewardSummaryView.Template,
     ];
 
     /// <summary>Makes the templates known by name. Comes before the registries are loaded.</summary>

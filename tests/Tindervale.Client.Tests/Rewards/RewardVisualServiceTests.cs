@@ -73,8 +73,10 @@ public sealed class RewardVisualServiceTests
         {
             Assert.True(visuals.TryGetPrefab(new Reward(kind, "Marine", 1), out var look));
             var item = Templates.Create(look, null);
-            Assert.True(item.Child("Icon")!.Get<Image>() is { Sprite.Path: "fighters/Marine-1" });
-            item.Get<RewardItemView>()!.SetAmount(3);
+            Assert.True(item.Child("Icon")!.Get<Image>() is { Sprite.Path: "fighters/Marine-1#!mat!tier" });
+
+            // There is only one fighter, but any number of his cards.
+            Assert.Equal(kind == RewardKind.WeaponCard, item.Get<RewardItemView>() is not null);
         }
 
         Assert.True(game.Resolve<RewardFlightVisualCatalogSO>().TryGetVisual("soft", 3, out var flight));

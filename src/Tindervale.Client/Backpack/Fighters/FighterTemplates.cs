@@ -35,25 +35,22 @@ public static class FighterTemplates
         WeaponVisualConfig? FindLook(string weaponId) => catalog()?.TryGetByWeaponId(weaponId, out var look) == true ? look : null;
     }
 
+    /// <summary>On a canvas the fighter stands without his cloth, and without the lookout that would leave no room for him.</summary>
+    public static string PictureOf(string drawing) =>
+        SpriteStore.Find(drawing) is { Size.Y: > TallestOnCanvas } ? $"{drawing}#!mat!tier!prop" : $"{drawing}#!mat!tier";
+
     private static SceneObject BuildForCanvas(string weaponId)
     {
         var root = Element(weaponId).Fill();
         var images = new Image[4];
         for (var tier = 1; tier <= images.Length; tier++)
         {
-            var drawing = FindPicture($"fighters/{weaponId}-{tier}");
+            var drawing = SpriteStore.Find(PictureOf($"fighters/{weaponId}-{tier}"));
             root.Holds(Element($"Level{tier}").Fill().Off().With(
                 out images[tier - 1], i => (i.Sprite, i.PreserveAspect, i.RaycastTarget) = (drawing, true, false)));
         }
 
         return root.With<WeaponLevelImageSet>(s =>
             (s.level1, s.level2, s.level3, s.level4) = (images[0], images[1], images[2], images[3])).Object;
-    }
-
-    /// <summary>On a canvas the fighter stands without his cloth, and without the lookout that would leave no room for him.</summary>
-    private static Sprite? FindPicture(string drawing)
-    {
-        var isTall = SpriteStore.Find(drawing) is { Size.Y: > TallestOnCanvas };
-        return SpriteStore.Find(isTall ? $"{drawing}#!mat!tier!prop" : $"{drawing}#!mat!tier");
     }
 }

@@ -19,7 +19,7 @@ internal sealed partial class DrawingsAndSoundsExist : ContentRule
         var drawings = AuthoredContent.SpriteNames
             .Concat(AuthoredContent.TemplateNames.SelectMany(DrawingsOf))
             .Concat(FoundById(content))
-            .Distinct().Order(StringComparer.Ordinal).Select(path => $"art/{path}.svg");
+            .Select(static path => path.Split('#')[0]).Distinct().Order(StringComparer.Ordinal).Select(static path => $"art/{path}.svg");
         var sounds = Enum.GetValues<ESound>().Where(sound => sound != ESound.None)
             .Select(sound => $"sounds/{sound}{(sound is ESound.Menu_Music or ESound.Game_Music or ESound.Boss_Music ? ".ogg" : ".wav")}");
         return drawings.Concat(sounds).Where(file => !Resources.Exists(file)).Select(file => new ContentFault(file, "is missing"));

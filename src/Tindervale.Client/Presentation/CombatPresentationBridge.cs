@@ -1,3 +1,4 @@
+using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Enemies;
 using Tindervale.Client.Pooling;
@@ -22,7 +23,7 @@ public sealed partial class CombatPresentationBridge
 {
     private const float SmallestRange = 0.01f;
 
-    private readonly IBackpackBoard _backpackShopDragController;
+    private readonly BackpackShopDragController _backpackShopDragController;
     private readonly GameplayPresentationSettings _presentationSettings;
     private readonly EnemyFieldPresenter _enemyFieldPresenter;
     private readonly ProjectilePresenter _projectilePresenter;
@@ -43,7 +44,7 @@ public sealed partial class CombatPresentationBridge
     private ProjectileService? _projectileService;
 
     public CombatPresentationBridge(
-        IBackpackBoard backpackShopDragController, GameplayPresentationSettings presentationSettings,
+        BackpackShopDragController backpackShopDragController, GameplayPresentationSettings presentationSettings,
         EnemyFieldPresenter enemyFieldPresenter, ProjectilePresenter projectilePresenter, GameplayVisualPool visualPool,
         IAudioService audioService, float weaponFlashDuration, float projectileLifetime, float projectileMaxDistance)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Autofac;
+using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Effects;
 using Tindervale.Client.Enemies;
 using Tindervale.Client.Field;
@@ -26,7 +27,7 @@ public sealed class BattlefieldViews
     private readonly GameplayPresentationSettings _settings;
 
     public BattlefieldViews(
-        IBackpackBoard board, GameplayPresentationSettings settings, BattleDebugSettings? debugSettings, IAudioService audioService,
+        BackpackShopDragController board, GameplayPresentationSettings settings, BattleDebugSettings? debugSettings, IAudioService audioService,
         float weaponFlashDuration, ILifetimeScope objectResolver)
     {
         if (settings.backpack?.placedItems is null)

@@ -1,3 +1,4 @@
+using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Enemies;
 using Tindervale.Client.Presentation;
 using Tindervale.Gameplay;
@@ -19,7 +20,7 @@ public sealed class CombatRuntimeRebuildCoordinator
     private const int DefaultMinBlockedCellUnlockCost = 1;
     private const float TemporaryBattleAttackStartDelaySeconds = 0.25f;
 
-    private readonly IBackpackBoard _backpackShopDragController;
+    private readonly BackpackShopDragController _backpackShopDragController;
     private readonly EnemyFieldPresenter _enemyFieldPresenter;
     private readonly CombatPresentationBridge _combatPresentationBridge;
 
@@ -38,7 +39,7 @@ public sealed class CombatRuntimeRebuildCoordinator
     private bool _isWeaponCountDamageBonusBatchActive;
 
     public CombatRuntimeRebuildCoordinator(
-        IBackpackBoard backpackShopDragController, EnemyFieldPresenter enemyFieldPresenter, CombatPresentationBridge combatPresentationBridge)
+        BackpackShopDragController backpackShopDragController, EnemyFieldPresenter enemyFieldPresenter, CombatPresentationBridge combatPresentationBridge)
     {
         ArgumentNullException.ThrowIfNull(backpackShopDragController);
         ArgumentNullException.ThrowIfNull(enemyFieldPresenter);

@@ -1,10 +1,11 @@
+using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Combat;
 
 namespace Tindervale.Client.Run;
 
 /// <summary>Finds the cells that an engineer can fill with coils: those on which nothing lies, row by row.</summary>
-internal sealed class FreeBackpackCells(IBackpackBoard board, WeaponRuntimeService weapons)
+internal sealed class FreeBackpackCells(BackpackShopDragController board, WeaponRuntimeService weapons)
 {
     private readonly List<GridCoord> _free = [];
     private readonly HashSet<GridCoord> _occupied = [];

@@ -1,4 +1,5 @@
 using Autofac;
+using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Facts;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.RewardFlights;
@@ -26,7 +27,7 @@ namespace Tindervale.Client.Run;
 /// </summary>
 public sealed partial class GameplayRuntimeController : IRunHost, IDisposable
 {
-    private readonly IBackpackBoard _backpackShopDragController;
+    private readonly BackpackShopDragController _backpackShopDragController;
     private readonly IBattleHud _hudView;
     private readonly GameplayPresentationSettings _presentationSettings;
     private readonly BattleDebugSettings? _debugSettings;
@@ -64,7 +65,7 @@ public sealed partial class GameplayRuntimeController : IRunHost, IDisposable
     private bool _isWalletBonusSilent;
 
     public GameplayRuntimeController(
-        IBackpackBoard backpackShopDragController, IBattleHud hudView, GameplayPresentationSettings presentationSettings,
+        BackpackShopDragController backpackShopDragController, IBattleHud hudView, GameplayPresentationSettings presentationSettings,
         GameplayRuntimeSettings settings, BattleDebugSettings? debugSettings, TimeManager timeManager, DateTimeService dateTimeService,
         BaseHpMetaProgressService baseHpMetaProgressService, LevelDatabaseSO levelDatabase,
         LevelRewardsAndHpConfigSO levelRewardsAndHpConfig, LayoutDatabaseSO layoutDatabase, UnitDatabaseSO unitDatabase,
@@ -154,7 +155,7 @@ public sealed partial class GameplayRuntimeController : IRunHost, IDisposable
 
     public GameplayRuntimeSettings Settings { get; }
 
-    public IBackpackBoard BackpackShopDragController => _backpackShopDragController;
+    public BackpackShopDragController BackpackShopDragController => _backpackShopDragController;
 
     public WeaponMasteryDatabaseSO? WeaponMasteryDatabase { get; }
 

@@ -1,4 +1,5 @@
 using Autofac;
+using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Run;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
@@ -6,6 +7,7 @@ using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Input;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Timing;
 
@@ -15,7 +17,7 @@ namespace Tindervale.Client.Showcase;
 /// A battle that plays by itself and begins anew when it is over. The game shows it until its own screens lead to the battles.
 /// </summary>
 public sealed class ShowcaseBattle(
-    ShowcaseBoard board, ShowcaseHud hud, GameplayRuntimeController runtimeController, GameplayLoopSettings loopSettings, TimeManager timeManager)
+    BackpackShopDragController board, ShowcaseHud hud, GameplayRuntimeController runtimeController, GameplayLoopSettings loopSettings, TimeManager timeManager)
     : IStartEntry, ITickEntry, IDisposable
 {
     private const int LevelIndex = 4;
@@ -34,7 +36,9 @@ public sealed class ShowcaseBattle(
         var progress = new ProjectSaveState { CurrentLevelIndex = LevelIndex };
         progress.SetAdaptiveDifficultyState(EnemyHpMultiplier, 0, 0, 0);
         builder.Services.RegisterInstance(progress);
-        builder.Services.RegisterType<ShowcaseBoard>().AsSelf().As<IBackpackBoard>().SingleInstance();
+        builder.Services.RegisterType<DebugPointerInputBlocker>().SingleInstance();
+        builder.Services.Register(static c => c.Resolve<ShowcaseHud>().ShopView).ExternallyOwned();
+        builder.Services.RegisterType<BackpackShopDragController>().SingleInstance();
         builder.Services.Register(static _ => Scenes.FindFirst<ShowcaseHud>()!).AsSelf().As<IBattleHud>().SingleInstance().ExternallyOwned();
         builder.EntryPoint<ShowcaseBattle>();
     }
@@ -69,7 +73,7 @@ public sealed class ShowcaseBattle(
         timeManager.Initialize();
         runtimeController.InitializeRuntime();
         if (runtimeController is not { Controller: not null, WeaponDatabase: { } weapons }) return;
-        board.SetBackpack(ShowcasePacking.Pack(runtimeController.Settings.backpackSize, weapons));
+        board.Initialize(ShowcasePacking.Pack(runtimeController.Settings.backpackSize, weapons), null);
         runtimeController.SetPrepPhase(true);
         runtimeController.SetBackpackHpBarVisible(true);
     }

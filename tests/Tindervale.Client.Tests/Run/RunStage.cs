@@ -1,6 +1,6 @@
+using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Run;
-using Tindervale.Client.Showcase;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Backpack;
@@ -31,7 +31,7 @@ internal sealed class RunStage : IDisposable
         };
         Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, 2);
         Host = Game.Resolve<GameplayRuntimeController>();
-        Board = Game.Resolve<ShowcaseBoard>();
+        Board = Game.Resolve<BackpackShopDragController>();
         Host.InitializeRuntime();
         Pack(weapons);
     }
@@ -40,7 +40,7 @@ internal sealed class RunStage : IDisposable
 
     public GameplayRuntimeController Host { get; }
 
-    public ShowcaseBoard Board { get; }
+    public BackpackShopDragController Board { get; }
 
     public BattleController Battle => Host.Controller!;
 
@@ -57,7 +57,7 @@ internal sealed class RunStage : IDisposable
             Assert.True(backpack.TryPlace(item, new GridCoord(x, y), out _));
         }
 
-        Board.SetBackpack(backpack);
+        Board.Initialize(backpack, null);
     }
 
     /// <summary>Starts the wave and waits for the first enemy.</summary>

@@ -25,7 +25,7 @@ namespace Tindervale.Client.Backpack.Dragging;
 /// The player's hands on the backpack. It builds all that is seen of the backpack, once for the scene, and follows the
 /// pointer; the run binds its backpack and shop, and says what things cost.
 /// </summary>
-public sealed class BackpackShopDragController : IBackpackBoard
+public sealed class BackpackShopDragController
 {
     private readonly GameplayPresentationSettings _sharedPresentationSettings;
     private readonly DebugPointerInputBlocker _debugPointerInputBlocker;

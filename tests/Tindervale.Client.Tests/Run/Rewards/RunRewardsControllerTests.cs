@@ -109,14 +109,14 @@ public sealed class RunRewardsControllerTests : IDisposable
         weapons.TrySetWeaponLevel(weaponId, level);
         var backpack = _stage.Board.CurrentBackpackService!;
         _stage.Host.InitializeRuntime();
-        _stage.Board.SetBackpack(backpack);
+        _stage.Board.Initialize(backpack, null);
     }
 
     private void Bind()
     {
         _stage.Host.CurrentLevelConfig!.data[0].waveReward = 7;
         _stage.Host.InitializeRuntime();
-        _stage.Board.SetBackpack(_stage.Board.CurrentBackpackService!);
+        _stage.Board.Initialize(_stage.Board.CurrentBackpackService!, null);
         _economy = new RunEconomyService(new RunEconomyConfigData { startingCurrency = 0 }, _stage.Host.ShopConfig);
         _economy.Initialize(_stage.Battle.RunState);
         _economy.OnCurrencyChanged += _shownCoins.Add;

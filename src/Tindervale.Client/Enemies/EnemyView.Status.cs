@@ -15,8 +15,8 @@ public sealed partial class EnemyView
     private const string ElectrifiedTrigger = "IElectrified";
 
     /// <summary>Cells from the road's first point, which lies outside the field, to the door and out of it.</summary>
-    private const float DoorDistance = 0.6f;
-    private const float EntranceLength = 0.35f;
+    private const float DoorDistance = 0.72f;
+    private const float EntranceLength = 0.26f;
 
     private static readonly int s_frozen = Animator.Id("IFrozen");
     private static readonly int s_stun = Animator.Id("IStun");

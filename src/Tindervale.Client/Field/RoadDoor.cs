@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tindervale.Client.Presentation;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Backpack;
 
@@ -13,11 +14,17 @@ public sealed class RoadDoor : Component, IRoadEnd
     /// <summary>Drawn at the left.</summary>
     public Transform? side;
 
+    public DepthOrder? depth;
+
     public void Join(SceneObject? tile, GridCoord from, GridCoord to)
     {
         // The door's own piece of road takes the tile's place: it has a round end.
         tile?.SetActive(false);
         road!.LocalRotation = float.RadiansToDegrees(MathF.Atan2(to.y, to.x));
         side!.LocalScale = new Vector2(from.x < 0 || (from.x == 0 && to.x < 0) ? -1f : 1f, 1f);
+
+        // Who leaves upwards walks away from the eye: the door hides it at first.
+        depth!.footHeight = to.y > 0 ? -0.25f : 0.25f;
+        depth.Apply();
     }
 }

@@ -97,8 +97,8 @@ internal static class RoadTemplates
         AddPart(road, drawing, "road").Order = BattleOrder.Road - 1;
         var side = start.Transform.Add("Side");
         var frame = AddPart(side, drawing, "door");
-        frame.Object.Add<DepthOrder>(o => o.footHeight = 0.25f);
-        start.Add<RoadDoor>(d => (d.road, d.side) = (road, side));
+        var depth = frame.Object.Add<DepthOrder>();
+        start.Add<RoadDoor>(d => (d.road, d.side, d.depth) = (road, side, depth));
         start.Add<Animator>(a => a.Controller = new AnimatorController().Bool("Show", true).Layer("Base", l => l
             .State("Closed", new Clip(2.4f, loop: true).Scale(frame.Transform, static t => new Vector2(1f, 1f + 0.012f * MathF.Sin(t * MathF.Tau))))
             .State("Open", new Clip(0.9f, loop: true).Scale(frame.Transform, static t => new Vector2(1f + 0.025f * MathF.Sin(t * MathF.Tau), 1f - 0.025f * MathF.Sin(t * MathF.Tau))))

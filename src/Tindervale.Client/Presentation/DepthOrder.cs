@@ -9,7 +9,9 @@ public sealed class DepthOrder : Component
     /// <summary>How much higher than the object's place its feet are meant to stand.</summary>
     public float footHeight;
 
-    protected override void OnEnable()
+    protected override void OnEnable() => Apply();
+
+    public void Apply()
     {
         if (Object.Get<SortedComponent>() is { } sorted) sorted.Order = BattleOrder.OfHeight(Transform.Position.Y + footHeight);
     }

@@ -129,6 +129,7 @@ public sealed class BattleFieldPictures
     public void A_crowded_wave_is_shot_at()
     {
         using var scene = new BattleFieldScene();
+        scene.FillBackpack();
         string[] units = ["mob_normal", "mob_fast", "mob_tank", "mob_armor", "mob_spark", "mob_frost", "mob_syrup", "mob_bunk", "mob_teddy"];
         for (var i = 0; i < 60; i++) scene.Spawn(units[i * 7 % units.Length], 0.02f + i * 0.016f).SetDebugCurrentHp(300_000 + i * 10_000);
         var weapons = scene.Content.WeaponVisualCatalog.entries;

@@ -1,5 +1,8 @@
 using System.Numerics;
 using Autofac;
+using Tindervale.Client.Backpack;
+using Tindervale.Client.Backpack.Grid;
+using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Effects;
 using Tindervale.Client.Enemies;
 using Tindervale.Client.Field;
@@ -15,6 +18,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Projectiles;
@@ -32,6 +36,7 @@ namespace Tindervale.Client.Tests.Field;
 internal sealed class BattleFieldScene : IDisposable
 {
     private readonly ThemeSceneVisualsPresenter _theme;
+    private readonly BackpackGridView _backpack;
 
     public BattleFieldScene(string layout = "yard", string theme = "meadow")
     {
@@ -39,6 +44,7 @@ internal sealed class BattleFieldScene : IDisposable
 
         // Its switches are read from the host's own folder.
         Debug = new BattleDebugSettings();
+        BackpackTemplates.Register(() => Content?.WeaponVisualCatalog);
         BattleFieldTemplates.Register();
         Content = LoadContent();
         var eye = new SceneObject("Camera");
@@ -56,8 +62,10 @@ internal sealed class BattleFieldScene : IDisposable
         _theme = new ThemeSceneVisualsPresenter(roots);
         Content.VisualThemeCatalog.TryGetTheme(theme, out var look);
         _theme.SetActiveTheme(look);
-        roots.backpackThemeGridCellsRoot!.Object.Add<SpriteRenderer>(r =>
-            (r.Sprite, r.Order) = (SpriteStore.Find($"themes/{theme}/cloth"), BattleOrder.Backpack));
+        BackpackTemplates.Fill(Settings.backpack);
+        _backpack = new BackpackGridView(Settings.backpack.grid, roots);
+        _backpack.SetActiveTheme(look);
+        _backpack.Build(new GridSize(7, 5));
         Enemies = new EnemyFieldPresenter(Settings.enemyField, roots, Settings.visuals, Pool, Debug);
         Enemies.Initialize(Battle, Layout, look);
         Audio = new RecordedAudio(sound => Sounds.Add(sound));
@@ -113,6 +121,23 @@ internal sealed class BattleFieldScene : IDisposable
         return Battle.RunState.AliveEnemies[^1];
     }
 
+    /// <summary>Packs fighters as a player would after some waves.</summary>
+    public BackpackPlacedItemsPresenter FillBackpack()
+    {
+        var fighters = new BackpackPlacedItemsPresenter(_backpack, Settings.backpack.placedItems, Settings.roots, Settings.visuals);
+        Content.WeaponDatabase.TryGetDatabase(out var weapons, out _);
+        (string Id, int Tier, int X, int Y)[] places =
+        [
+            ("Sniper", 1, 0, 0), ("GreenSnake", 1, 1, 0), ("Firefighter", 1, 5, 0), ("TheBoy", 1, 1, 1), ("TheBoy", 2, 2, 1), ("TheBoy", 1, 4, 1),
+            ("Marine", 3, 1, 3), ("Iceman", 1, 3, 2), ("TheBoy", 4, 3, 4), ("Marine", 4, 4, 3), ("TheBoy", 3, 0, 3), ("Chemist", 2, 4, 2), ("Molotov", 2, 1, 2),
+        ];
+        fighters.Render([.. places.Select(p => new BackpackPlacementData
+        {
+            item = weapons.FindWeaponDefinition(p.Id)!.CreateBackpackItem(p.Tier, $"{p.Id}-{p.X}-{p.Y}"), origin = new GridCoord(p.X, p.Y),
+        })]);
+        return fighters;
+    }
+
     public Vector3 ViewPlace(EnemyRuntime enemy) =>
         Enemies.TryGetEnemyWorldPosition(enemy, out var place) ? place : throw new InvalidOperationException("The enemy is nowhere.");
 
@@ -142,7 +167,7 @@ internal sealed class BattleFieldScene : IDisposable
 
     private static GameContent LoadContent()
     {
-        // What others show on the battle field is not needed here.
+        // What others show beside the battle field is not needed here.
         ContentJson.RegisterReference<Template>(name => Templates.Find(name) ?? new Template<SceneObject>(name, () => new SceneObject()));
         ContentJson.RegisterReference(SpriteStore.Find);
         ContentJson.RegisterReference(AudioClip.Find);

@@ -7,7 +7,9 @@ using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Saves;
 
@@ -25,7 +27,7 @@ public class MenuLifetimeScope : ScopeComponent
         services.RegisterType<AnalyticsService>().SingleInstance();
         services.Register(static c => new RewardedAdsService(
             c.Resolve<BattleDebugSettings>(), c.Resolve<ProjectSaveState>(), c.Resolve<SaveService>().RequestForceSave,
-            c.Resolve<RewardService>(), null, null)).SingleInstance();
+            c.Resolve<RewardService>(), c.Resolve<IBattlePassXpAwards>(), c.Resolve<IQuestProgress>())).SingleInstance();
         builder.ComponentFrom(menuShellPrefab!, () => menuShellParent!, static (shell, scope) => shell.InitializeRuntime(scope));
         services.Register(static c => c.Resolve<MenuShell>().Object.Find<MetaRouter>(inactive: true)
             ?? throw new UnassignedFieldException("MenuShell prefab does not contain MetaRouter.")).SingleInstance().ExternallyOwned();

@@ -1,7 +1,7 @@
 using Autofac;
 using Tindervale.Client.Audio;
-using Tindervale.Client.Menu;
 using Tindervale.Client.Menu.Startup;
+using Tindervale.Client.Menu;
 using Tindervale.Client.Offers;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Timing;
@@ -12,22 +12,28 @@ using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.AutoGrind;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Device;
+using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Notifications;
 using Tindervale.Gameplay.Offers.Features;
 using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Saves;
 using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.TimedGrants;
 using Tindervale.Gameplay.Timing;
 using Tindervale.Gameplay.UserMeta;
 using Tindervale.Gameplay.Weapons;
@@ -48,6 +54,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         RegisterDevice(builder);
         RegisterPlayer(builder.Services);
         RegisterRewards(builder.Services);
+        RegisterProgress(builder.Services);
         RegisterOffers(builder.Services);
         RegisterSave(builder.Services);
         builder.EntryPoint<ProjectSaveEntryPoint>();
@@ -62,6 +69,9 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         builder.Instance(content.LevelRewardsAndHpConfig);
         builder.Instance(content.WaveRewardsDatabase);
         builder.Instance(content.DailyQuestDatabase);
+        builder.Instance(content.LocalNotificationConfig);
+        builder.Services.RegisterInstance(content.QuestConfig).As<QuestConfigSO, IRewardProvider>().ExternallyOwned();
+        builder.Services.RegisterInstance(content.BattlePassConfig).As<BattlePassConfigSO, IRewardProvider>().ExternallyOwned();
         builder.Instance(content.LayoutDatabase);
         builder.Instance(content.UnitDatabase);
         builder.Instance(content.WeaponDatabase);
@@ -91,8 +101,8 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.Register(static _ => ApplicationTimeChangeGuardService.Shared).SingleInstance().ExternallyOwned();
         services.Register(static c => new UserMetaService(c.Resolve<DateTimeService>(), Machine.Device.Version)).SingleInstance();
         services.Register(static c => new RewardedAdsService(
-            c.Resolve<BattleDebugSettings>(), c.Resolve<ProjectSaveState>(), SaveRequest(c), c.Resolve<RewardService>(), null, null))
-            .SingleInstance();
+            c.Resolve<BattleDebugSettings>(), c.Resolve<ProjectSaveState>(), SaveRequest(c), c.Resolve<RewardService>(),
+            c.Resolve<IBattlePassXpAwards>(), c.Resolve<IQuestProgress>())).SingleInstance();
     }
 
     private static void RegisterPlayer(ContainerBuilder services)
@@ -139,6 +149,26 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.RegisterType<MenuStartupFlowService>().SingleInstance();
     }
 
+    /// <summary>What rewards playing and coming back.</summary>
+    private static void RegisterProgress(ContainerBuilder services)
+    {
+        services.Register(static c => new QuestController(
+            c.Resolve<QuestConfigSO>(), c.Resolve<PlayerMetaSaveData>(), c.Resolve<RewardService>(), c.Resolve<DateTimeService>(),
+            PlayerDay(c), SaveRequest(c))).As<QuestController, IQuestProgress>().SingleInstance();
+        services.Register(static c => new DailyQuestProgressService(
+            c.Resolve<ActivityProgressDomainService>(), c.Resolve<DateTimeService>(), SaveRequest(c))).SingleInstance();
+        services.Register(static c => new BattlePassService(
+            c.Resolve<BattlePassConfigSO>(), c.Resolve<PlayerMetaSaveData>(), c.Resolve<RewardService>(), SaveRequest(c))).SingleInstance();
+        services.RegisterType<BattlePassXpAwardService>().As<BattlePassXpAwardService, IBattlePassXpAwards>().SingleInstance();
+        services.RegisterType<BattlePassPurchaseController>().SingleInstance();
+        services.Register(static c => new AutoGrindService(
+            c.Resolve<ProjectSaveState>(), c.Resolve<DateTimeService>(), c.Resolve<LevelRewardsAndHpConfigSO>(), c.Resolve<RewardService>(),
+            c.Resolve<DailyQuestDatabaseSO>(), c.Resolve<DailyQuestProgressService>(), SaveRequest(c), c.Resolve<IBattlePassXpAwards>(),
+            c.Resolve<IQuestProgress>())).SingleInstance();
+        services.RegisterType<TimedCurrencyGrantService>().SingleInstance();
+        services.RegisterType<LocalNotificationService>().SingleInstance();
+    }
+
     private static void RegisterOffers(ContainerBuilder services)
     {
         services.RegisterType<ProjectSaveOfferPlayerLevelProvider>().As<IOfferPlayerLevelProvider>().SingleInstance();
@@ -181,6 +211,13 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         return () => scope.Resolve<SaveService>().RequestForceSave();
     }
 
+    /// <summary>The player's game day, from 1.</summary>
+    private static Func<int> PlayerDay(IComponentContext context)
+    {
+        var scope = context.Resolve<ILifetimeScope>();
+        return () => scope.Resolve<UserMetaService>().Data.daysSinceFirstLaunch + 1;
+    }
+
     private static void BindPlayer(ILifetimeScope scope)
     {
         var saveState = scope.Resolve<ProjectSaveState>();
@@ -189,12 +226,16 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         GameLocalization.BindSaveState(saveState);
         var clock = scope.Resolve<DateTimeService>();
         InternetConnectionStatusService.Shared.UseUtcNowProvider(() => clock.UtcNow);
+        var guard = scope.Resolve<ApplicationTimeChangeGuardService>();
+        guard.SuspiciousTimeChanged += scope.Resolve<AutoGrindService>().ResetAccumulationAfterSuspiciousTimeChange;
 
         var bridge = new SceneObject("ProjectLifecycleBridge");
         Lifetime.KeepAcrossScenes(bridge);
         bridge.Add<SaveLifecycleBridge>().Initialize(
             scope.Resolve<SaveService>(),
             () => scope.Resolve<PendingMenuRewardFlightService>().GrantPending(scope.Resolve<RewardService>()));
-        bridge.Add<ApplicationTimeChangeGuardBridge>().Initialize(scope.Resolve<ApplicationTimeChangeGuardService>());
+        bridge.Add<TimedCurrencyGrantAutoLoop>();
+        bridge.Add<LocalNotificationLifecycleBridge>().Initialize(scope.Resolve<LocalNotificationService>());
+        bridge.Add<ApplicationTimeChangeGuardBridge>().Initialize(guard);
     }
 }

@@ -1,9 +1,12 @@
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.AutoGrind;
 using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Offers.Features;
+using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.TimedGrants;
 
 namespace Tindervale.Client.Bootstrap;
 
@@ -13,19 +16,25 @@ namespace Tindervale.Client.Bootstrap;
 /// </summary>
 public sealed class ProjectSaveEntryPoint(
     SaveService saveService,
+    QuestController questController,
     MetaShopService metaShopService,
     OfferController offerController,
     FiatOfferFeature fiatOfferFeature,
-    TalentProgressionOfferService talentProgressionOfferService) : IAsyncStartEntry
+    TalentProgressionOfferService talentProgressionOfferService,
+    TimedCurrencyGrantService timedCurrencyGrantService,
+    AutoGrindService autoGrindService) : IAsyncStartEntry
 {
     public async Task StartAsync(CancellationToken cancellation)
     {
         await saveService.InitializeAsync(cancellation);
+        questController.Initialize();
         metaShopService.ProcessAppEntry();
         offerController.Initialize();
         fiatOfferFeature.Initialize(offerController);
         talentProgressionOfferService.Initialize(offerController);
         await saveService.ForceSaveAsync(cancellation);
+        timedCurrencyGrantService.Initialize();
+        autoGrindService.Initialize();
         GameLocalization.Initialize();
     }
 }

@@ -25,10 +25,11 @@ public sealed class MenuRewardFlightTests : IDisposable
             new(RewardKind.Currency, "soft", 50), new(RewardKind.Currency, "soft", 30), new(RewardKind.WeaponCard, "Iceman", 2),
             new(RewardKind.WeaponXp, "Iceman", 7), new(RewardKind.Currency, "dungeon_red", 1),
         ];
+        var keys = _stage.Wallet.GetCurrency("dungeon_red");
         var flights = _stage.Shell.PlayRewardFlightsAsync(rewards, Source, RewardSource.Event);
         Assert.False(_stage.IsFooterUsable);
         _stage.Game.Step(2);
-        Assert.Equal((10, 0, 1), (_stage.Wallet.GetCurrency("soft"), Cards, _stage.Wallet.GetCurrency("dungeon_red")));
+        Assert.Equal((10, 0, keys + 1), (_stage.Wallet.GetCurrency("soft"), Cards, _stage.Wallet.GetCurrency("dungeon_red")));
         _stage.Game.RunUntil(() => _stage.DeltaTexts.Any(), 5);
         _stage.Game.RunUntil(() => _stage.DeltaTexts.Count() == 2, 1);
         Assert.Equal(["+2", "+80"], _stage.DeltaTexts.Order());

@@ -50,6 +50,7 @@ public sealed class ShowcaseBattle(
 
     public void Tick()
     {
+        board.Tick();
         runtimeController.Tick(runtimeController.ResolveRuntimeTickDeltaTime(Time.Delta));
         if (!loopSettings.autoStartOnSceneLoad || runtimeController.Controller is not { } battle) return;
         hud.ShowWave(LevelIndex + 1, battle.RunState.CurrentWave, battle.RunState.MaxWave);
@@ -74,6 +75,7 @@ public sealed class ShowcaseBattle(
         runtimeController.InitializeRuntime();
         if (runtimeController is not { Controller: not null, WeaponDatabase: { } weapons }) return;
         board.Initialize(ShowcasePacking.Pack(runtimeController.Settings.backpackSize, weapons), null);
+        board.SetInteractionEnabled(false);
         runtimeController.SetPrepPhase(true);
         runtimeController.SetBackpackHpBarVisible(true);
     }

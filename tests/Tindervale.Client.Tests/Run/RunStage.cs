@@ -1,6 +1,8 @@
+using System.Numerics;
 using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Run;
+using Tindervale.Client.Shop;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Backpack;
@@ -58,6 +60,26 @@ internal sealed class RunStage : IDisposable
         }
 
         Board.Initialize(backpack, null);
+    }
+
+    /// <summary>Shows the strip of offers, from which the player can take them.</summary>
+    public ShopView OpenShop()
+    {
+        var strip = Game.Resolve<ShopView>();
+        strip.Object.SetActive(true);
+        Game.Find<Transform>("Logo")!.Object.SetActive(false);
+        return strip;
+    }
+
+    /// <summary>Drags an offer to a cell.</summary>
+    public void Buy(int index, int x, int y)
+    {
+        Game.Step(30);
+        var card = Game.Resolve<ShopView>().TryGetItemView(index)!.visualRoot!;
+        var cell = Board.BackpackGridView.OriginWorldPosition + new Vector3(x + 0.5f, y + 0.5f, 0f);
+        Game.Drag(Seen(new Vector3(card.ToWorld(card.Rect.Center), 0f)), Seen(cell), 0.3);
+
+        Vector2 Seen(Vector3 place) => Host.WorldCamera!.ToScreen(place) is var seen ? new Vector2(seen.X, seen.Y) : default;
     }
 
     /// <summary>Starts the wave and waits for the first enemy.</summary>

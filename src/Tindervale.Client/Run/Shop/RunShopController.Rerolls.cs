@@ -1,0 +1,96 @@
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Publisher;
+
+namespace Tindervale.Client.Run.Shop;
+
+// Other offers in place of those that the strip shows, for coins or for an ad.
+public sealed partial class RunShopController
+{
+    /// <summary>Who has fewer coins left after a reroll could buy nothing of it.</summary>
+    private const int MinimumCurrencyAfterPaidReroll = 10;
+
+    private bool IsRewardedRerollUnlocked => IsUnlockedFrom(OstrelKit.gameConfig.rv_reroll_unlock_level);
+
+    public bool TryPayAndReroll(int count)
+    {
+        if (!IsInPrep || _getEconomyService() is not { } economy) return false;
+        if (!IsFreeItemsDebugEnabled() && !economy.TryPayReroll())
+        {
+            _showInsufficientCurrencyHint();
+            return false;
+        }
+
+        RerollOffers(count);
+        return true;
+    }
+
+    /// <summary>Rerolls for an ad; the new offers are free. Tells whether the ad is shown, and later whether it was watched.</summary>
+    public bool TryShowRewardedReroll(int count, Action<bool>? onClosed)
+    {
+        if (!IsInPrep || !ShouldShowRewardedRerollButton(isFreeRerollCost: false))
+        {
+            onClosed?.Invoke(false);
+            return false;
+        }
+
+        var wave = _rewardedOffers;
+        wave.IsRerollAdPending = true;
+        ShowBattleShopRewarded(RewardedAdPlacements.RvReroll, isRewarded =>
+        {
+            wave.IsRerollAdPending = false;
+            if (isRewarded)
+            {
+                wave.HasUsedReroll = true;
+                RerollOffers(count);
+                if (ShopService?.ConvertAllPurchasableOffersToFree() > 0)
+                {
+                    wave.HasFreeOffers = true;
+                    Board.RefreshAll();
+                }
+            }
+
+            onClosed?.Invoke(isRewarded);
+        });
+        return true;
+    }
+
+    /// <summary>True when the player runs out of coins: then the ad takes the place of the price. To be asked at every refresh.</summary>
+    /// <param name="isFreeRerollCost">The tutorial pays.</param>
+    public bool ShouldShowRewardedRerollButton(bool isFreeRerollCost)
+    {
+        if (isFreeRerollCost || _rewardedOffers.HasUsedReroll || _rewardedOffers.IsRerollAdPending || IsFreeItemsDebugEnabled()
+            || !IsRewardedRerollUnlocked || _getEconomyService() is not { CurrentRerollCost: > 0 } economy) return false;
+
+        // Once shown it stays for these offers, even if a sale brings the coins.
+        _rewardedOffers.IsRerollShown |= !LeavesEnoughCoins(economy);
+        return _rewardedOffers.IsRerollShown && _rewardedAdsService.IsRewardedPlacementAvailable(RewardedAdPlacements.RvReroll);
+    }
+
+    /// <summary>Whether the button for a reroll that costs coins can be pressed.</summary>
+    /// <inheritdoc cref="ShouldShowRewardedRerollButton"/>
+    public bool CanUseSoftReroll(bool isFreeRerollCost)
+    {
+        if (isFreeRerollCost || IsFreeItemsDebugEnabled()) return true;
+        if (_getEconomyService() is not { } economy) return false;
+        return economy.CurrentRerollCost <= 0
+            || (economy.CanAfford(economy.CurrentRerollCost) && (IsRewardedRerollUnlocked || LeavesEnoughCoins(economy)));
+    }
+
+    private static bool LeavesEnoughCoins(RunEconomyService economy) =>
+        economy.CurrentCurrency - economy.CurrentRerollCost >= MinimumCurrencyAfterPaidReroll;
+
+    private void RerollOffers(int count)
+    {
+        if (ShopService is null) return;
+        ShopService.ClearRewardedAdOffers();
+        _rewardedOffers.BeginRoll();
+        var backpack = CreateBackpackSnapshot();
+        var bossPair = PickBossPair(backpack);
+        Board.RerollShopOffers(count, bossPair?.WeaponId);
+        ApplyBossPair(bossPair);
+        ApplyMasteryDiscounts(backpack);
+        Board.RefreshAll();
+        OnRerollCommitted?.Invoke();
+    }
+}

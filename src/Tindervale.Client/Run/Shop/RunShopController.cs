@@ -1,0 +1,169 @@
+using Tindervale.Client.Backpack.Dragging;
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Weapons;
+
+namespace Tindervale.Client.Run.Shop;
+
+/// <summary>
+/// The shop between the waves of one run. It says what is offered for the next wave and what that costs, takes the coins of
+/// purchases and pays those of sales.
+/// </summary>
+public sealed partial class RunShopController
+{
+    private readonly GameplayRuntimeController _runtimeController;
+    private readonly Func<BattleController?> _getBattleController;
+    private readonly Func<RunEconomyService?> _getEconomyService;
+    private readonly ProjectSaveState _projectSaveState;
+    private readonly PlayerMetaSaveData _playerMetaSaveData;
+    private readonly Func<bool>? _canShowNewMarkerOnOffers;
+    private readonly Action _showInsufficientCurrencyHint;
+    private readonly RewardedAdsService _rewardedAdsService;
+    private readonly AnalyticsService _analyticsService;
+    private readonly DungeonRunSessionService _dungeonRunSessionService;
+
+    private WeaponDatabaseData? _weaponDatabase;
+    private BattleDebugSettings? _battleDebugSettings;
+    private Func<GlobalPerkCombatStats>? _globalPerkCombatStatsProvider;
+    private Action<string, Action<bool>>? _showRewardedWithTicketDialog;
+    private Action<SellEventData>? _onSellVisualRequested;
+
+    public RunShopController(
+        GameplayRuntimeController runtimeController, Func<BattleController?> getBattleController, Func<RunEconomyService?> getEconomyService,
+        ProjectSaveState projectSaveState, PlayerMetaSaveData playerMetaSaveData, Func<bool>? canShowNewMarkerOnOffers,
+        Action showInsufficientCurrencyHint, RewardedAdsService rewardedAdsService, AnalyticsService analyticsService,
+        DungeonRunSessionService dungeonRunSessionService)
+    {
+        ArgumentNullException.ThrowIfNull(runtimeController);
+        ArgumentNullException.ThrowIfNull(getBattleController);
+        ArgumentNullException.ThrowIfNull(getEconomyService);
+        ArgumentNullException.ThrowIfNull(projectSaveState);
+        ArgumentNullException.ThrowIfNull(playerMetaSaveData);
+        ArgumentNullException.ThrowIfNull(showInsufficientCurrencyHint);
+        ArgumentNullException.ThrowIfNull(rewardedAdsService);
+        ArgumentNullException.ThrowIfNull(analyticsService);
+        ArgumentNullException.ThrowIfNull(dungeonRunSessionService);
+        _runtimeController = runtimeController;
+        _getBattleController = getBattleController;
+        _getEconomyService = getEconomyService;
+        _projectSaveState = projectSaveState;
+        _playerMetaSaveData = playerMetaSaveData;
+        _canShowNewMarkerOnOffers = canShowNewMarkerOnOffers;
+        _showInsufficientCurrencyHint = showInsufficientCurrencyHint;
+        _rewardedAdsService = rewardedAdsService;
+        _analyticsService = analyticsService;
+        _dungeonRunSessionService = dungeonRunSessionService;
+    }
+
+    public event Action<ShopOfferData>? OnPurchaseCommitted;
+
+    public event Action<SellEventData>? OnSellCommitted;
+
+    public event Action? OnRerollCommitted;
+
+    /// <summary>Null until the shop is initialized.</summary>
+    public ShopService? ShopService { get; private set; }
+
+    /// <summary>For developers: weapons that come first, in place of those that the wave names.</summary>
+    public Func<IReadOnlyList<string?>?>? OverridePredefinedWeaponIds { get; set; }
+
+    private BackpackShopDragController Board => _runtimeController.BackpackShopDragController;
+
+    private int CurrentLevelIndex => _runtimeController.Settings.currentLevelIndex;
+
+    private bool IsInPrep => _getBattleController()?.State == BattleState.Prep;
+
+    /// <summary>Opens the shop for a run, and lets the player's hands deal with it.</summary>
+    public void Initialize(WeaponDatabaseData? weaponDatabase, BackpackService? backpackService, BattleDebugSettings? battleDebugSettings)
+    {
+        _battleDebugSettings = battleDebugSettings;
+        if (weaponDatabase is null || backpackService is null || _getEconomyService() is not { } economy)
+            throw new InvalidOperationException("RunShopController requires weapon database, backpack service, and economy service.");
+        _weaponDatabase = weaponDatabase;
+        ShopService = new ShopService(
+            weaponDatabase, ResolveWeaponRarity, _projectSaveState, 0, economy.DefaultShopOfferPrice, _canShowNewMarkerOnOffers);
+        ShopService.BindGlobalPerkCombatStatsProvider(_globalPerkCombatStatsProvider);
+        Board.SetPurchaseCallbacks(CanStartPurchase, HandlePurchaseCommitted, HandlePurchaseRejected, GetCurrentCurrency);
+        Board.SetBlockedCellCallbacks(TrySpendCurrency);
+        Board.SetTrashCallbacks(GetSellPrice, HandleSellCommitted);
+        Board.SetShopGenerationContext(GetCurrentLevelNumber, ResolveMaxAllowedRarity);
+        Board.SetRewardedOfferCallbacks(ShowRewardedPawnAd, IsAdsTicketDialogEnabled);
+        Board.Initialize(backpackService, ShopService);
+    }
+
+    public void BindGlobalPerkCombatStatsProvider(Func<GlobalPerkCombatStats>? provider)
+    {
+        _globalPerkCombatStatsProvider = provider;
+        ShopService?.BindGlobalPerkCombatStatsProvider(provider);
+    }
+
+    /// <summary>Lets the player choose between ad and ticket; the callback tells whether he has earned the reward.</summary>
+    public void SetRewardedAdDialogCallback(Action<string, Action<bool>>? showRewardedWithTicketDialog) =>
+        _showRewardedWithTicketDialog = showRewardedWithTicketDialog;
+
+    /// <summary>Shows the coins of a sale. For weapons that were sold by themselves it pays them too.</summary>
+    public void SetSellVisualCallback(Action<SellEventData>? onSellVisualRequested) => _onSellVisualRequested = onSellVisualRequested;
+
+    public bool HasStoredOffers() => ShopService?.Offers.Any(static offer => offer.isStoredFromBackpack) ?? false;
+
+    public bool IsFreeItemsDebugEnabled() => _battleDebugSettings is { FreeItems: true };
+
+    /// <summary>Sells what still lies in the strip when the battle begins.</summary>
+    public void AutoSellStoredItemsBeforeBattle()
+    {
+        if (ShopService is null || !IsInPrep) return;
+        var count = ShopService.SellAllStoredOffers(HandleSellCommitted);
+        if (count == 0) return;
+        Log.Info(FormattableString.Invariant($"RunShopController auto-sold stored shop items before battle. Count: {count}."));
+
+        // The strip still shows the weapons whose coins fly out of it.
+        Board.ClearSelection(shouldRefresh: false);
+    }
+
+    private bool CanStartPurchase(ShopOfferData? offer)
+    {
+        if (offer is null || !IsInPrep || _getEconomyService() is not { } economy) return false;
+        return offer.isRewardedAdOffer || IsFreeItemsDebugEnabled() || economy.CanAfford(offer.price);
+    }
+
+    private void HandlePurchaseCommitted(int purchasedOfferIndex, ShopOfferData? offer)
+    {
+        if (offer is null) return;
+        if (!offer.isRewardedAdOffer && !IsFreeItemsDebugEnabled()) _getEconomyService()?.TrySpend(offer.price);
+        ConvertRemainingFreeOffers(offer);
+        OfferPartnerOfLastMerged(purchasedOfferIndex);
+        OnPurchaseCommitted?.Invoke(offer);
+    }
+
+    private void HandlePurchaseRejected(ShopOfferData? offer)
+    {
+        if (offer is { isRewardedAdOffer: false } && !IsFreeItemsDebugEnabled() && _getEconomyService()?.CanAfford(offer.price) == false)
+            _showInsufficientCurrencyHint();
+    }
+
+    private int GetCurrentCurrency() => _getEconomyService()?.CurrentCurrency ?? 0;
+
+    private bool TrySpendCurrency(int amount)
+    {
+        if (IsFreeItemsDebugEnabled() || _getEconomyService()?.TrySpend(amount) == true) return true;
+        _showInsufficientCurrencyHint();
+        return false;
+    }
+
+    private int GetSellPrice(BackpackItemData? item) => ShopService?.GetSellPrice(item) ?? 0;
+
+    private void HandleSellCommitted(SellEventData sale)
+    {
+        if (sale.SellPrice > 0 && (sale.SourceType != SellSourceType.StoredShopAuto || _onSellVisualRequested is null))
+            _getEconomyService()?.GrantCurrency(sale.SellPrice);
+        _onSellVisualRequested?.Invoke(sale);
+        OnSellCommitted?.Invoke(sale);
+    }
+}

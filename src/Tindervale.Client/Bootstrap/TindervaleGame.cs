@@ -4,6 +4,7 @@ using Tindervale.Client.Backpack.Fighters;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.Promotion;
 using Tindervale.Client.Rewards;
+using Tindervale.Client.Windows;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
@@ -56,6 +57,7 @@ public sealed class TindervaleGame : IGame
         BattleFieldTemplates.Register();
         BackpackTemplates.Register(() => _content?.WeaponVisualCatalog);
         RewardTemplates.Register();
+        WindowTemplates.Register();
         _content = GameContent.Load();
         return new SceneObject("Project").Add<ProjectLifetimeScope>(scope => scope.content = _content);
     }
@@ -63,6 +65,7 @@ public sealed class TindervaleGame : IGame
     public void DefineScenes()
     {
         Scenes.Define(Scenes.BootName, BootScene.Build);
+        Scenes.Define(MenuScene.Name, MenuScene.Build);
         Scenes.Define(GameplayScene.Name, scene => GameplayScene.Build(scene, _content!));
     }
 

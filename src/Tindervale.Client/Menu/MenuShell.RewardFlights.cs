@@ -39,11 +39,13 @@ public sealed partial class MenuShell
     public Task<WindowHandle> OpenAfterPendingMenuRewardFlightsAsync<TWindow>(
         IMainMenuView? sourceWindow, CancellationToken cancellationToken = default, float blockerDimmerAlpha = 1f)
         where TWindow : BaseWindow =>
-        OpenAfterPendingMenuRewardFlightsAsync(() => OpenAsync<TWindow>(args: null, cancellationToken), sourceWindow, cancellationToken, blockerDimmerAlpha);
+        OpenAfterPendingMenuRewardFlightsAsync(
+            () => OpenAsync<TWindow>(args: null, cancellationToken), sourceWindow, cancellationToken, blockerDimmerAlpha);
 
     public Task<WindowHandle> OpenAfterPendingMenuRewardFlightsAsync(
         string windowId, IMainMenuView? sourceWindow, CancellationToken cancellationToken = default, float blockerDimmerAlpha = 1f) =>
-        OpenAfterPendingMenuRewardFlightsAsync(() => OpenAsync(windowId, null, cancellationToken), sourceWindow, cancellationToken, blockerDimmerAlpha);
+        OpenAfterPendingMenuRewardFlightsAsync(
+            () => OpenAsync(windowId, null, cancellationToken), sourceWindow, cancellationToken, blockerDimmerAlpha);
 
     private async Task<WindowHandle> OpenAfterPendingMenuRewardFlightsAsync(
         Func<Task<WindowHandle>> open, IMainMenuView? sourceWindow, CancellationToken cancellationToken, float blockerDimmerAlpha)

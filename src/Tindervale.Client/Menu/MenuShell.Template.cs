@@ -3,6 +3,7 @@ using Tindervale.Client.Interface;
 using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay;
@@ -35,7 +36,8 @@ public sealed partial class MenuShell
         roots.headerRoot!.PutBelow(roots.popupRoot);
         Dimmer(out shell.dimmerController).PutBelow(roots.popupRoot);
         Slide(out shell.sectionTransitionController).PutBelow(roots.footerRoot);
-        (shell.positiveRewardDeltaPrefab, shell.negativeRewardDeltaPrefab) = (RewardDeltaTextView.GainTemplate, RewardDeltaTextView.LossTemplate);
+        shell.positiveRewardDeltaPrefab = RewardDeltaTextView.GainTemplate;
+        shell.negativeRewardDeltaPrefab = RewardDeltaTextView.LossTemplate;
         return frame.Holds(
             Flights(out shell.rewardFlightPlayer),
             Element("Tutorials").Fill().As(out shell.metaTutorialPresentationRoot),
@@ -120,6 +122,7 @@ public sealed partial class MenuShell
                     Element("Arrivals").At(Alignment.Bottom, 0f, 0f, 0f, 170f).Holds(Sparks()).Gives(out tab._claimeCurrencyVfx))
                 .Toggles(selected, usual).Gives(out ModeGameObjectToggle looks);
             tab.activeState = looks;
+            Rise(selected);
             return element;
         }
     }
@@ -129,6 +132,19 @@ public sealed partial class MenuShell
             Icon(icon).At(Alignment.Bottom, size, size, 0f, height - 0.5f * size),
             Text(term, letters).Along(Edge.Bottom, 64f, 16f, 16f),
             Element(marker).At(Alignment.Bottom, 80f, 80f, 0.5f * size, height + 0.1f * size).Off().Holds(Marker().Fill()));
+
+    /// <summary>Lets a tab come up from the leather when it is chosen.</summary>
+    private static void Rise(RectTransform tab)
+    {
+        var rise = new Clip(0.2f).Shift(tab, 0f, new Curve(Ease.OutCubic, (0f, -46f), (1f, 0f)))
+            .Scale(tab.Object.Descendant("Icon")!.Transform, new Curve((0f, 0.75f), (0.6f, 1.12f), (1f, 1f)));
+        tab.With(out Animator animator, motion =>
+        {
+            motion.Controller = new AnimatorController().Trigger("Chosen").Layer("Base", layer => layer
+                .State("Still", new Clip(0f)).State("Rise", rise).GoAny("Rise", parameters => parameters.Trigger("Chosen")));
+            motion.Unscaled = true;
+        }).With<TriggerWhenEnabled>(trigger => (trigger.animator, trigger.trigger) = (animator, "Chosen"));
+    }
 
     private static RectTransform Flights(out UiRewardFlightPlayer player)
     {

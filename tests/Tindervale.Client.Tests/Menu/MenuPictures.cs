@@ -24,8 +24,12 @@ public sealed class MenuPictures
         });
         stage.Game.SavePng("menu-camp.png");
         stage.Game.Click("ShopTab");
-        stage.Game.Step(6);
-        stage.Game.SavePng("menu-slide.png");
+        foreach (var name in (string[])["menu-slide-1.png", "menu-slide-2.png", "menu-slide-3.png"])
+        {
+            stage.Game.Step(3);
+            stage.Game.SavePng(name);
+        }
+
         stage.Game.Step(40);
         stage.Game.SavePng("menu-shop.png");
         stage.Game.Click("CollectionTab");

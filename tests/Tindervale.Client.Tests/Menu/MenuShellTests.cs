@@ -14,7 +14,10 @@ namespace Tindervale.Client.Tests.Menu;
 public sealed class MenuShellTests
 {
     private static readonly string[] s_usualLayers =
-        ["BackgroundLayer", "SectionLayer", "SectionSlide", "FooterLayer", "HeaderLayer", "Dimmer", "PopupLayer", "OverlayLayer", "ForcedOverlayLayer"];
+    [
+        "BackgroundLayer", "SectionLayer", "SectionSlide", "FooterLayer", "HeaderLayer",
+        "Dimmer", "PopupLayer", "OverlayLayer", "ForcedOverlayLayer",
+    ];
 
     [Fact]
     public void The_frame_shows_what_the_upper_window_asks_for()
@@ -76,7 +79,8 @@ public sealed class MenuShellTests
     public void A_popup_out_of_the_usual_order_takes_the_shade_along()
     {
         using var stage = new MenuStage();
-        stage.Windows["Quests"].overrideWindowSetting = new OverrideWindowSetting { IsOverride = true, SortingLayerId = SortingPlace.UiLayer, Layer = 30 };
+        stage.Windows["Quests"].overrideWindowSetting =
+            new OverrideWindowSetting { IsOverride = true, SortingLayerId = SortingPlace.UiLayer, Layer = 30 };
         stage.Open<Quests>();
         var shade = stage.Shell.dimmerController!.sortingCanvas!;
         Assert.Equal((true, 29), (shade.OverrideSorting, shade.Order));

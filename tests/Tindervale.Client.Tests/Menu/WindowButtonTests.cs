@@ -10,9 +10,10 @@ public sealed class WindowButtonTests : IDisposable
 {
     private readonly MenuStage _stage = new();
 
-    public void Dispose() => _stage.Dispose();
+    private string Open =>
+        string.Join(' ', _stage.Shell.ScreenService!.PopupStack.Select(popup => popup.Config.Id).Prepend(_stage.Router.CurrentSectionId));
 
-    private string Open => string.Join(' ', _stage.Shell.ScreenService!.PopupStack.Select(popup => popup.Config.Id).Prepend(_stage.Router.CurrentSectionId));
+    public void Dispose() => _stage.Dispose();
 
     [Fact]
     public void Buttons_open_and_close_without_code()

@@ -78,8 +78,10 @@ public sealed class MenuStartupFlowService(
             new("ResumeRunProgress", ResumeRunRequestOrder, (context, _) => ResumeRunAsync(context)),
             new("FiatOfferAutoShow", FiatOfferAutoShowRequestOrder, (context, token) => ShowOfferAsync(context, isPostBattleReturn, token)),
             new("MetaShopRewardSummary", MetaShopRewardSummaryRequestOrder, ShowMetaShopRewardSummaryAsync),
-            new("PendingRewardFlights", PendingRewardFlightsRequestOrder, (context, token) => PlayRewardFlightsAsync(context, isPostBattleReturn, token)),
-            new("UpgradeTalentTutorial", UpgradeTalentTutorialRequestOrder, static (context, token) => context.MenuShell.TryStartUpgradeTalentTutorialAfterStartupAsync(token)),
+            new("PendingRewardFlights", PendingRewardFlightsRequestOrder,
+                (context, token) => PlayRewardFlightsAsync(context, isPostBattleReturn, token)),
+            new("UpgradeTalentTutorial", UpgradeTalentTutorialRequestOrder,
+                static (context, token) => context.MenuShell.TryStartUpgradeTalentTutorialAfterStartupAsync(token)),
             .. _queuedRequests,
         ];
         _queuedRequests.Clear();

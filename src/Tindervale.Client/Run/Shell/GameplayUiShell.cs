@@ -15,13 +15,11 @@ public sealed class GameplayUiShell : WindowShell
         new("GameplayUiShell", () => Build(WindowTemplates.LoadGameplay()).Object);
 
     public static RectTransform Build(ScreenRegistry registry) =>
-        Element("GameplayUiShell").Fill().Holds(Layers(out var roots).As(out var layers), Dimmer(out var dimmer).As(out var shade))
-            .With<GameplayUiShell>(shell =>
-            {
-                shade.SetParent(layers);
-                new LayerPlacement(shade).MoveDirectlyBefore(layers, roots.popupRoot);
-                (shell.screenRegistry, shell.layerRoots, shell.dimmerController) = (registry, roots, dimmer);
-            });
+        Element("GameplayUiShell").Fill().Holds(Layers(out var roots)).With<GameplayUiShell>(shell =>
+        {
+            (shell.screenRegistry, shell.layerRoots) = (registry, roots);
+            Dimmer(out shell.dimmerController).PutBelow(roots.popupRoot);
+        });
 
     /// <summary>Builds the windows' machinery out of the scene's scope.</summary>
     public void InitializeRuntime(ILifetimeScope resolver)
@@ -67,9 +65,10 @@ public sealed class GameplayUiShell : WindowShell
 
     private void RefreshDimmer()
     {
-        if (TopPopup is { IsActiveModal: true } popup && LocalDimmersOf(popup) is var own && !own.Exists(dimmer => dimmer.use == LocalDimmerUse.Alone))
-            ShowDimmerBelow(popup, popup.Config.DimmerClickClose || own.Exists(dimmer => dimmer.HasLegacyClick));
-        else RestDimmer();
+        var popup = TopPopup is { IsActiveModal: true } modal ? modal : null;
+        var own = popup is null ? [] : LocalDimmersOf(popup);
+        if (popup is null || own.Exists(dimmer => dimmer.use == LocalDimmerUse.Alone)) RestDimmer();
+        else ShowDimmerBelow(popup, popup.Config.DimmerClickClose || own.Exists(dimmer => dimmer.HasLegacyClick));
     }
 
     private void RefreshDimmerNowAndAtEndOfFrame()

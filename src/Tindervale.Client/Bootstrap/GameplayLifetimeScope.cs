@@ -1,7 +1,9 @@
 using Autofac;
 using Tindervale.Client.Run;
+using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Showcase;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Device;
@@ -16,6 +18,8 @@ public sealed class GameplayLifetimeScope : ScopeComponent
 {
     private const int FrameRate = 60;
 
+    public Transform? gameplayUiShellParent;
+
     protected override void Configure(ScopeBuilder builder)
     {
         var bootstrap = Object.Get<GameplayBootstrap>()
@@ -26,6 +30,7 @@ public sealed class GameplayLifetimeScope : ScopeComponent
             var clock = scope.Resolve<DateTimeService>();
             InternetConnectionStatusService.Shared.UseUtcNowProvider(() => clock.UtcNow);
         });
+        RegisterWindows(builder);
         builder.Instance(bootstrap.PresentationSettings);
         builder.Instance(bootstrap.LoopSettings);
         builder.Instance(bootstrap.RuntimeSettings);
@@ -38,5 +43,19 @@ public sealed class GameplayLifetimeScope : ScopeComponent
         builder.Instance(InternetConnectionStatusService.Shared);
         services.RegisterType<GameplayRuntimeController>().SingleInstance();
         ShowcaseBattle.Register(builder);
+    }
+
+    private void RegisterWindows(ScopeBuilder builder)
+    {
+        builder.ComponentFrom(GameplayUiShell.Template, () => gameplayUiShellParent!, static (shell, scope) => shell.InitializeRuntime(scope));
+
+        // The shell is complete only after the call that makes it, and others take parts of it.
+        builder.OnBuilt(static scope => scope.Resolve<GameplayUiShell>());
+        var services = builder.Services;
+        services.Register(static c => c.Resolve<GameplayUiShell>().ScreenService
+            ?? throw new UnassignedFieldException("GameplayUiShell did not initialize ScreenService.")).SingleInstance().ExternallyOwned();
+        services.RegisterType<GameplayModalBlocker>().SingleInstance();
+        services.RegisterType<GameplayWindowPolicyBridge>().SingleInstance();
+        services.RegisterType<GameplayWindowPolicyObserver>().SingleInstance();
     }
 }

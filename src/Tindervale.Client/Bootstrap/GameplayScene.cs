@@ -3,7 +3,9 @@ using Tindervale.Client.Presentation;
 using Tindervale.Client.Showcase;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Content;
+using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Bootstrap;
 
@@ -16,10 +18,12 @@ public static class GameplayScene
     {
         var settings = CreateSettings(scene, content);
         scene.Add(ShowcaseHud.Build());
+        var canvas = Element("Canvas").With<Canvas>();
+        scene.Add(canvas.Object);
         var bootstrap = new SceneObject("Gameplay");
         bootstrap.Add<GameplayBootstrap>(b =>
             (b.presentationSettings, b.runtimeSettings, b.perkDatabase) = (settings, content.RuntimeSettings, content.PerkDatabase));
-        bootstrap.Add<GameplayLifetimeScope>();
+        bootstrap.Add<GameplayLifetimeScope>(scope => scope.gameplayUiShellParent = canvas);
         scene.Add(bootstrap);
     }
 

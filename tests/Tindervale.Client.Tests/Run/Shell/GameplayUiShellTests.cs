@@ -1,5 +1,6 @@
 using Autofac;
 using Tindervale.Client.Run.Shell;
+using Tindervale.Client.Settings;
 using Tindervale.Client.Tests.Interface;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
@@ -136,6 +137,22 @@ public sealed class GameplayUiShellTests : IDisposable
         Assert.Equal((true, false), (IsShadeShown, gift.Object.Child("OwnShade")!.ActiveSelf));
         ClickShade();
         Assert.Equal((1, 2), (gift.Clicks, _shell.ScreenService!.PopupStack.Count));
+    }
+
+    /// <summary>In the game's own scene, where parts of the shell are asked for before the shell itself.</summary>
+    [Fact]
+    public void The_settings_stop_a_run()
+    {
+        using var run = new RunStage();
+        var windows = run.Game.Resolve<ScreenService>();
+        using var observer = run.Game.Resolve<GameplayWindowPolicyObserver>();
+        run.Game.Await(windows.OpenAsync<GameSettingsView>());
+        Assert.Equal(0f, Time.Scale);
+        run.Game.Step(30);
+        run.Game.SavePng("run-settings.png");
+        run.Game.Click("CloseButton");
+        run.Game.Step(30);
+        Assert.Equal(1f, Time.Scale);
     }
 
     private static Template<T> Page<T>(LocalDimmerUse? ownShade = null) where T : BaseWindow, new() => new(typeof(T).Name, () =>

@@ -12,6 +12,7 @@ def draw():
     for kind, tones in DAMAGE.items():
         fighter_card(kind, tones)
         fighter_back(kind, tones)
+        type_back(kind, tones)
     closed_card()
     for mode, tones in (('None', GREY), ('Free', LEAF), ('Ads', VIOLET), ('Exchange', BLUE), ('Fiat', GOLD)):
         product_card(mode, tones)
@@ -98,6 +99,15 @@ def fighter_back(kind, tones):
             + pattern(kind, [(120, 110, -14, 1.2), (900, 120, 12, 1.4), (250, 260, 8, .8), (820, 290, -8, .9), (90, 380, 10, .9), (980, 400, 0, .9)], shade, .2)
             + tone('M0 470Q530 390 1060 470V560H0Z', shade, .55) + tone('M0 505Q530 440 1060 505V560H0Z', shade, .7))
     s.save('ui/fighter-back-' + kind)
+
+
+def type_back(kind, tones):
+    """A pennant that hangs from the upper edge of a card; the sign of the damage type is pinned to it."""
+    s = Piece(108, 136)
+    face, shade, light = tones
+    s.inked('M5 4H103V98Q103 106 96 110L62 129Q54 133 46 129L12 110Q5 106 5 98Z', shade, tone('M0 0H108V20H0Z', INK, .25))
+    s.add(seam('M18 24V94L54 115L90 94V24', light, 4.5, 10))
+    s.save('ui/type-back-' + kind)
 
 
 def product_card(mode, tones):

@@ -1,7 +1,8 @@
 using Autofac;
 using Tindervale.Client.Audio;
-using Tindervale.Client.Menu.Startup;
+using Tindervale.Client.Collection;
 using Tindervale.Client.Menu;
+using Tindervale.Client.Menu.Startup;
 using Tindervale.Client.Offers;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Timing;
@@ -145,6 +146,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.RegisterType<WeaponCardProgressionService>().SingleInstance();
         services.RegisterType<WeaponCardKillXpService>().As<IWeaponKillListener>().SingleInstance();
         services.RegisterType<WeaponCollectionUpgradeMarkerService>().SingleInstance();
+        services.RegisterType<WeaponCardStateFactory>().SingleInstance();
         services.RegisterType<MenuLifecycleEvents>().SingleInstance();
         services.RegisterType<MenuStartupFlowService>().SingleInstance();
     }

@@ -75,6 +75,10 @@ public static partial class Blocks
                 view._iconImage = image;
             });
 
+    /// <summary>An icon in a square slot, for choices that stand side by side.</summary>
+    public static RectTransform SlotButton(string slot, string icon) =>
+        Pressable(slot, new Padding(0f, 12f, 0f, 0f), out _, Icon(icon)).Sized(150f, 155f);
+
     /// <summary>Leaves the window; it sits on the upper right corner of a panel.</summary>
     public static RectTransform CloseButton() =>
         Pressable("ui/button-close", default, out _).At(Alignment.UpperRight, 148f, 159f, 40f, 44f).Loose();

@@ -64,9 +64,9 @@ public static partial class Blocks
             Text(size: Letters.Counter).Fill(new Padding(12f, 14f, 12f, 8f)));
 
     /// <summary>Says that something waits to be collected, and hops now and then to be seen.</summary>
-    public static RectTransform Marker()
+    public static RectTransform Marker(string icon = "icons/marker")
     {
-        var marker = Icon("icons/marker").At(Alignment.UpperRight, 80f, 80f, 20f, 20f).Loose();
+        var marker = Icon(icon).At(Alignment.UpperRight, 80f, 80f, 20f, 20f).Loose();
         var hops = new Clip(2f, loop: true).Shift(marker, 0f, new Curve((0.84f, 0f), (0.89f, 18f), (0.94f, 0f), (0.97f, 6f), (1f, 0f)));
         return marker.With<Animator>(animator =>
         {

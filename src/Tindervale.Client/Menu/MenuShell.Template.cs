@@ -16,12 +16,16 @@ public sealed partial class MenuShell
 {
     public static readonly Template<MenuShell> Template = new("MenuShell", () => Build(WindowTemplates.LoadMenu()).Object);
 
+    private const float HeaderHeight = 340f;
     private const float FooterHeight = 290f;
 
     private static readonly Color s_pageEdge = Color.FromHex("#2A1A3A");
 
     // Above all windows, wherever those ask to be drawn.
     private const int BlockerOrder = 1000;
+
+    /// <summary>What the counters, the title and the tabs take of a section.</summary>
+    public static Padding SectionMargin { get; } = new(0f, FooterHeight, 0f, HeaderHeight);
 
     /// <summary>Builds the menu's frame around the given windows.</summary>
     public static RectTransform Build(ScreenRegistry registry)

@@ -1,3 +1,4 @@
+using Tindervale.Client.Collection;
 using Tindervale.Client.Perks;
 using Tindervale.Client.Results;
 using Tindervale.Client.Rewards;
@@ -21,6 +22,7 @@ public static class WindowTemplates
         ResultScreenView.Template,
         ChoosePerksScreenView.Template,
         RewardSummaryView.Template,
+        CollectionView.Template,
     ];
 
     /// <summary>Makes the templates known by name. Comes before the registries are loaded.</summary>

@@ -43,9 +43,13 @@ internal sealed class MenuStage : IDisposable
         ] }
         """;
 
-    public MenuStage(Action<ProjectSaveState, PlayerMetaSaveData>? prepare = null, Action<ContainerBuilder>? services = null)
+    /// <param name="prepare">Changes the player's state before the menu opens.</param>
+    /// <param name="services">More of them for the menu.</param>
+    /// <param name="hasRealWindows">Has the game's windows take the place of their stand-ins, as far as there are any.</param>
+    public MenuStage(
+        Action<ProjectSaveState, PlayerMetaSaveData>? prepare = null, Action<ContainerBuilder>? services = null, bool hasRealWindows = false)
     {
-        Game = new HeadlessHost(new MenuGame(prepare, services));
+        Game = new HeadlessHost(new MenuGame(prepare, services, hasRealWindows));
         Game.RunUntil(() => Scenes.Active.Name == MenuScene.Name && Shell.ScreenService?.IsBusy == false, 2);
         Game.Step(2);
     }
@@ -94,7 +98,7 @@ internal sealed class MenuStage : IDisposable
         return texts;
     }
 
-    private static ScreenRegistry Register()
+    private static ScreenRegistry Register(bool hasRealWindows)
     {
         foreach (var template in (Template[])
             [Section<Camp>("Camp", "themes/meadow/chapter"), Section<Squad>("Squad", "menu/tent"), Section<Shop>("Shop", "menu/chest-gold"),
@@ -103,6 +107,11 @@ internal sealed class MenuStage : IDisposable
             Templates.Register(template);
         var registry = new ScreenRegistry { Name = "menu" };
         ContentJson.Fill(registry, WindowConfigs, "windows.json");
+        if (!hasRealWindows) return registry;
+        var real = WindowTemplates.LoadMenu().windows;
+        registry.windows.RemoveAll(standIn => real.Exists(window => window!.Id == standIn!.Id));
+        registry.windows.AddRange(real);
+        registry.RebuildLookup();
         return registry;
     }
 
@@ -115,7 +124,8 @@ internal sealed class MenuStage : IDisposable
         Popup(name, out T _).Holds(Panel(Ribbon("Common/QUESTS"), PaperText("Common/AUTOGRIND_TEXT"), MainButton("Common/YES"))).Object);
 
     /// <summary>The whole game, but for the scenes that lead to the menu.</summary>
-    private sealed class MenuGame(Action<ProjectSaveState, PlayerMetaSaveData>? prepare, Action<ContainerBuilder>? services) : IGame
+    private sealed class MenuGame(
+        Action<ProjectSaveState, PlayerMetaSaveData>? prepare, Action<ContainerBuilder>? services, bool hasRealWindows) : IGame
     {
         private readonly TindervaleGame _game = new();
 
@@ -127,7 +137,7 @@ internal sealed class MenuStage : IDisposable
 
         public void DefineScenes()
         {
-            var registry = Register();
+            var registry = Register(hasRealWindows);
             var shell = new Template<MenuShell>("MenuShell", () => MenuShell.Build(registry).Object);
             Scenes.Define(MenuScene.Name, scene => MenuScene.Build<StagedScope>(scene, shell, scope => scope.More = services));
             Scenes.Define(GameplayScene.Name, static _ => { });

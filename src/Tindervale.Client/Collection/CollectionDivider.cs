@@ -1,0 +1,41 @@
+using System.Globalization;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Localization;
+
+namespace Tindervale.Client.Collection;
+
+/// <summary>Heads a group of cards with its name and their number.</summary>
+public sealed class CollectionDivider : SceneComponentBase
+{
+    public TextLabel _text = null!;
+
+    /// <summary>Heads the weapons that are found, not the others.</summary>
+    public bool _isFound;
+
+    private int _currentCount;
+    private int _totalCount;
+
+    public void SetProgress(int currentCount, int totalCount)
+    {
+        (_currentCount, _totalCount) = (Math.Max(currentCount, 0), Math.Max(totalCount, 0));
+        ShowText();
+    }
+
+    protected override void OnEnable()
+    {
+        TermTable.Changed += ShowText;
+        ShowText();
+    }
+
+    protected override void OnDisable() => TermTable.Changed -= ShowText;
+
+    protected override void ValidateDependencies() => RequireAssigned(_text, nameof(_text));
+
+    private void ShowText()
+    {
+        var name = GameLocalization.GetText(_isFound ? LocalizationKeys.Common.FOUND_PP : LocalizationKeys.Common.NOT_FOUND_PP);
+        _text.Text = string.Create(CultureInfo.InvariantCulture, $"{name} {_currentCount}/{_totalCount}");
+    }
+}

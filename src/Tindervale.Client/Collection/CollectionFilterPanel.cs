@@ -1,0 +1,67 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Collection;
+
+/// <summary>Chooses the damage type whose weapons the collection shows.</summary>
+public sealed class CollectionFilterPanel : SceneComponentBase
+{
+    public const int WithoutFilter = -1;
+
+    public Button _withoutFilterButton = null!;
+    public Image _withoutBackgrounds = null!;
+
+    /// <summary>Each selects the number after its own place: the first one 1, the value of the first damage type.</summary>
+    public Button?[] _buttonsFilter = [];
+
+    /// <summary>In the order of the buttons.</summary>
+    public Image?[] _buttonBackgrounds = [];
+
+    /// <summary>Of what is selected, and of the others.</summary>
+    public Dictionary<bool, Sprite?> _backgroundsButton = [];
+
+    private int _selected = WithoutFilter;
+
+    /// <summary>Raised with the number that was selected.</summary>
+    public event Action<int>? FilterChanged;
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _withoutFilterButton.Clicked += () => Select(WithoutFilter);
+        for (var i = 0; i < _buttonsFilter.Length; i++)
+        {
+            var filter = i + 1;
+            if (_buttonsFilter[i] is { } button) button.Clicked += () => Select(filter);
+        }
+
+        ShowSelected();
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_withoutFilterButton, nameof(_withoutFilterButton));
+        RequireAssigned(_withoutBackgrounds, nameof(_withoutBackgrounds));
+        RequireNotNull(_buttonsFilter, nameof(_buttonsFilter));
+    }
+
+    private void Select(int filter)
+    {
+        _selected = filter;
+        ShowSelected();
+        FilterChanged?.Invoke(filter);
+    }
+
+    private void ShowSelected()
+    {
+        Show(_withoutBackgrounds, _selected < 0);
+        for (var i = 0; i < _buttonBackgrounds.Length; i++) Show(_buttonBackgrounds[i], _selected == i + 1);
+
+        void Show(Image? background, bool isSelected)
+        {
+            if (background.IsAlive() && _backgroundsButton.GetValueOrDefault(isSelected) is { } sprite) background.Sprite = sprite;
+        }
+    }
+}

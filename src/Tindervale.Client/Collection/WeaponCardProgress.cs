@@ -1,0 +1,37 @@
+using System.Globalization;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Collection;
+
+/// <summary>How many of the kills that the next level asks for a weapon has.</summary>
+public sealed class WeaponCardProgress : SceneComponentBase
+{
+    public ImageProgressBar _imageProgressBar = null!;
+    public TextLabel _progressText = null!;
+
+    /// <summary>Its other look is that of enough kills.</summary>
+    public ModeGameObjectToggle _colorToggle = null!;
+
+    public SceneObject? _skillImage;
+    public SceneObject? _arrowImage;
+
+    public void UpdateView(in WeaponCardState state)
+    {
+        var current = Math.Max(state.CurrentXp, 0);
+        var required = Math.Max(state.RequiredXpForNextLevel, 1);
+        _imageProgressBar.SetProgress((float)current / required);
+        _progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{current}/{required}");
+        _colorToggle.SetActiveMode(current >= required);
+        _skillImage?.SetActive(!state.CanUpgrade);
+        _arrowImage?.SetActive(state.CanUpgrade);
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_imageProgressBar, nameof(_imageProgressBar));
+        RequireAssigned(_progressText, nameof(_progressText));
+        RequireAssigned(_colorToggle, nameof(_colorToggle));
+    }
+}

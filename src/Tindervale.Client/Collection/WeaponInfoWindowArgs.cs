@@ -1,0 +1,19 @@
+using Tindervale.Client.Windows;
+
+namespace Tindervale.Client.Collection;
+
+/// <summary>Which weapon the window is about.</summary>
+public sealed class WeaponInfoWindowArgs(string? weaponId, int mergeTier, bool showUpgradeControls) : IWindowArgs
+{
+    public WeaponInfoWindowArgs(string? weaponId, int mergeTier) : this(weaponId, mergeTier, true)
+    {
+    }
+
+    public string? WeaponId { get; } = weaponId;
+
+    /// <summary>The tier whose numbers are shown first.</summary>
+    public int MergeTier { get; } = mergeTier;
+
+    /// <summary>Lets the player raise the weapon.</summary>
+    public bool ShowUpgradeControls { get; } = showUpgradeControls;
+}

@@ -1,6 +1,14 @@
-using System.Globalization;
 using BenchmarkDotNet.Running;
-using Tindervale.Benchmarks;
+using Tindervale.Benchmarks.Run;
 
-if (args is ["stage", ..]) StageRun.Run(args.Length > 1 ? double.Parse(args[1], CultureInfo.InvariantCulture) : 20);
-else BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+switch (args)
+{
+    // The whole game in one go, where a fraction of it would tell little: "battle", a picture's file if one is wanted.
+    case ["battle", ..]:
+        FullBattle.Run(seconds: 20f, args.ElementAtOrDefault(1));
+        TenWaves.Run(runs: 5);
+        break;
+    default:
+        BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+        break;
+}

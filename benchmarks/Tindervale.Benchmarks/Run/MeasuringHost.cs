@@ -1,0 +1,115 @@
+using System.Diagnostics;
+using SkiaSharp;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Hosting;
+
+namespace Tindervale.Benchmarks.Run;
+
+/// <summary>
+/// Runs a game without a graphics card, in pictures of the usual size, and notes how long the phases of its frames take and
+/// what they allocate.
+/// </summary>
+internal sealed class MeasuringHost : GameHost
+{
+    private const int Width = 540;
+    private const int Height = 1110;
+    private const float Frame = 1f / 60f;
+
+    private static readonly SKImageInfo s_info = new(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque);
+
+    private readonly SKBitmap _pixels = new(s_info);
+    private readonly StripSurface _surface;
+    private readonly List<double>[] _phases = [.. Enum.GetValues<FramePhase>().Select(_ => new List<double>())];
+    private readonly List<double> _frames = [];
+
+    private double _real;
+    private long _pictureStart;
+    private long _bytesBeforePicture;
+    private long _drawingBytes;
+
+    public MeasuringHost(IGame game) : base(game)
+    {
+        _surface = new StripSurface(s_info, _pixels.GetPixels(), _pixels.RowBytes);
+        Start();
+    }
+
+    public bool IsSeen { get; set; }
+
+    public void Play(float seconds)
+    {
+        for (var left = seconds; left > 0f; left -= Frame) PlayFrame();
+    }
+
+    public void PlayFrame() => RunFrame(_real += Frame, Frame);
+
+    /// <summary>Plays on and prints what the frames cost.</summary>
+    public void Measure(float seconds)
+    {
+        _drawingBytes = 0;
+        _frames.Clear();
+        foreach (var phase in _phases) phase.Clear();
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        var processor = Process.GetCurrentProcess().TotalProcessorTime;
+        var quietFrames = 0;
+        var count = (int)(seconds / Frame);
+        for (var i = 0; i < count; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread() - _drawingBytes;
+            var start = Stopwatch.GetTimestamp();
+            PlayFrame();
+            _frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            if (GC.GetAllocatedBytesForCurrentThread() - _drawingBytes == before) quietFrames++;
+            for (var phase = FramePhase.Input; phase <= FramePhase.DeveloperGui; phase++)
+            {
+                if (phase != FramePhase.Drawing) _phases[(int)phase].Add(EngineLoop.TimeOf(phase).TotalMilliseconds);
+            }
+        }
+
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes - _drawingBytes;
+        processor = Process.GetCurrentProcess().TotalProcessorTime - processor;
+        Console.WriteLine($"{count} frames of {Width} x {Height}, milliseconds:      median      99 %");
+        for (var phase = FramePhase.Input; phase <= FramePhase.DeveloperGui; phase++) Print(phase.ToString(), _phases[(int)phase]);
+        Print("Whole frame", _frames);
+        Console.WriteLine($"Processor time of a frame, all cores together: {processor.TotalMilliseconds / count:0.0} ms");
+        Console.WriteLine($"Bytes a frame: {bytes / count} in the game's phases, {_drawingBytes / count} for drawing");
+        Console.WriteLine($"Frames in which the game allocated nothing: {100f * quietFrames / count:0.0} %");
+    }
+
+    /// <summary>Writes the last picture to a file.</summary>
+    public void Save(string file)
+    {
+        using var data = _pixels.Encode(SKEncodedImageFormat.Png, 100);
+        using var stream = File.Create(file);
+        data.SaveTo(stream);
+    }
+
+    protected override DrawTarget? BeginPicture()
+    {
+        if (!IsSeen) return null;
+        _bytesBeforePicture = GC.GetAllocatedBytesForCurrentThread();
+        _pictureStart = Stopwatch.GetTimestamp();
+        return new DrawTarget(_surface.Begin(), Width, Height);
+    }
+
+    protected override void EndPicture()
+    {
+        if (!IsSeen) return;
+        _surface.End();
+        _phases[(int)FramePhase.Drawing].Add(Stopwatch.GetElapsedTime(_pictureStart).TotalMilliseconds);
+        _drawingBytes += GC.GetAllocatedBytesForCurrentThread() - _bytesBeforePicture;
+    }
+
+    protected override void Close()
+    {
+        _surface.Dispose();
+        _pixels.Dispose();
+    }
+
+    private static void Print(string name, List<double> times)
+    {
+        if (times.Count == 0) return;
+        times.Sort();
+        Console.WriteLine($"{name,-48}{times[times.Count / 2],8:0.00}  {times[times.Count * 99 / 100],8:0.00}");
+    }
+}

@@ -114,6 +114,9 @@ public sealed partial class GameplayRuntimeController : IRunHost, IDisposable
 
         _views = new BattlefieldViews(
             backpackShopDragController, presentationSettings, debugSettings, audioService, settings.weaponFlashDuration, objectResolver);
+
+        // The pool serves all runs, but its objects do not go with the scene by themselves.
+        objectResolver.Disposer.AddInstanceForDisposal(_views.Pool);
         _rebuildCoordinator = new CombatRuntimeRebuildCoordinator(backpackShopDragController, _views.EnemyField, _views.Bridge);
         _tickCoordinator = new CombatTickCoordinator(
             backpackShopDragController.PlacedItemsPresenter, _views.Bridge, _subTickScheduler, _rebuildCoordinator.BeginBattleSummonSequence,

@@ -45,11 +45,16 @@ internal sealed class MasteryGrenades
 
     public void HandleMasteryMineExpireGrenadeProjectileFinished(ProjectileRuntime projectile)
     {
-        if (projectile is not
+        // Comes with every projectile: only the few grenades may cost anything.
+        if (projectile is
             {
                 FinishReason: ProjectileFinishReason.Impact, PayloadType: ProjectilePayloadType.MasteryMineExpireGrenade,
                 Damage: > 0, ImpactRadius: > 0f,
-            }) return;
+            }) Explode(projectile);
+    }
+
+    private void Explode(ProjectileRuntime projectile)
+    {
         _run.Weapons.TryGetRuntime(projectile.SourceWeaponRuntimeId, out var weapon);
         WeaponMasteryTrapHandler.ApplyGrenadeBlast(
             _run.Battle, _enemyPositionResolver, weapon, projectile.Position, projectile.Damage, projectile.ImpactRadius,

@@ -1,5 +1,6 @@
 using Autofac;
 using Tindervale.Client.Field;
+using Tindervale.Client.Presentation;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
@@ -25,7 +26,7 @@ public sealed class BackpackHpBarTests : IDisposable
     {
         var layout = FieldStage.Layout(new GridSize(7, 1), new(3, 1), new(3, 0), new(3, -1));
         _battle = FieldStage.StartBattle(layout, [new UnitTypeConfigData { unitId = "mob" }], _stage.Debug);
-        var settings = new Presentation.BackpackHpBarPresentationSettings
+        var settings = new BackpackHpBarPresentationSettings
         {
             prefab = new Template<BackpackHpBar>("bar", Build), hpBarColors = new() { [0f] = _bad, [0.6f] = _good },
             hiddenWorldOffset = new(0f, -1f, 0f), battleStartYOffset = 0.5f,

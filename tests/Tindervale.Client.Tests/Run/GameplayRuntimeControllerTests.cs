@@ -1,4 +1,7 @@
+using Tindervale.Client.Bootstrap;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Enemies;
@@ -110,5 +113,41 @@ public sealed class GameplayRuntimeControllerTests
         Assert.True(stage.Host.TryManualCastWeaponAbility("Sniper"));
         Assert.Empty(casts);
         stage.Game.RunUntil(() => casts.Count > 0, 2);
+    }
+
+    [Fact]
+    public void Weapons_that_are_called_in_stay_for_one_wave()
+    {
+        using var stage = new RunStage(("Engineer", 1, 0, 0), ("Marine", 4, 3, 0), ("Sniper", 4, 5, 0));
+        stage.Host.StartBattle();
+        stage.Game.RunUntil(() => stage.Weapons.Count(weapon => weapon.IsTemporaryBattleWeapon) == 2, 2);
+        Assert.True(stage.Host.WeaponRuntimeService!.HasLockedTemporaryBattleWeapons);
+        stage.Game.RunUntil(() => !stage.Host.WeaponRuntimeService.HasLockedTemporaryBattleWeapons, 0.3);
+        stage.Battle.DebugFinishWave();
+        stage.Game.RunUntil(() => stage.Battle.State == BattleState.Prep, 10);
+        Assert.Equal(3, stage.Weapons.Count);
+    }
+
+    [Fact]
+    public void Lumberjacks_make_room()
+    {
+        using var stage = new RunStage(static settings => settings.blockedCellUnlockCost = 10, ("Lumberjack", 1, 0, 0), ("Lumberjack", 1, 2, 0));
+        var backpack = stage.Board.CurrentBackpackService!;
+        backpack.SetBlockedCells([new GridCoord(0, 3), new GridCoord(1, 3), new GridCoord(2, 3)], 10);
+        stage.Host.HandleBackpackStateChanged();
+        Assert.Equal(8, backpack.BlockedCellUnlockCost);
+        Assert.Equal(2, stage.Host.ResolveLumberjackPostBattleBlockedCellWorldPoints().Count);
+        Assert.Equal([new GridCoord(2, 3)], backpack.BlockedCells);
+    }
+
+    [Fact]
+    public void Nothing_of_a_battle_outlives_its_scene()
+    {
+        using var stage = new RunStage(("TheBoy", 1, 0, 0));
+        stage.Fight();
+        var kept = Scenes.Boot.RootCount;
+        stage.Game.Await(Scenes.UnloadAsync(GameplayScene.Name)!);
+        stage.Game.Await(Scenes.LoadAsync(GameplayScene.Name, LoadMode.Additive)!);
+        Assert.Equal(kept, Scenes.Boot.RootCount);
     }
 }

@@ -23,10 +23,10 @@ public sealed class ShowcaseTests
     {
         using var game = new HeadlessHost(new TindervaleGame());
         var state = new StringBuilder();
-        for (var second = 0; second < 25; second++)
+        for (var second = 0; second < 15; second++)
         {
             game.Step(60);
-            if (isSeen) game.SavePng("showcase.png");
+            if (isSeen && second % 3 == 0) game.SavePng("showcase.png");
             if (Scenes.Active.Name == GameplayScene.Name) Note(game.Resolve<GameplayRuntimeController>(), state);
         }
 

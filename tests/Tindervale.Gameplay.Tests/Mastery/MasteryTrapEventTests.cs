@@ -3,9 +3,11 @@ using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Projectiles;
+using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Mastery;
 using Tindervale.Gameplay.Mastery.Events;
 using Tindervale.Gameplay.Tests.Battle;
+using Tindervale.Gameplay.Units;
 using Tindervale.Gameplay.Weapons;
 using Xunit;
 using Type = Tindervale.Gameplay.Mastery.WeaponMasteryEffectType;
@@ -45,6 +47,30 @@ public sealed class MasteryTrapEventTests
         foreach (var enemy in enemies) battle.Events.HandleEnemyKilledByFieldEffect(Field("Shotgun"), enemy, battle.Battle.Controller);
         Assert.Equal((0, 4000), (battle.Mastery.Counter(0, "kills"), battle.Mastery.Counter(0, "kills:timer")));
         Assert.Equal(2f, battle.Mastery[0].MasteryBonuses.attackSpeedPercent);
+    }
+
+    /// <summary>It reaches to its very edge, but not those who only come out of its victims.</summary>
+    [Fact]
+    public void A_grenade_hits_everybody_near_once()
+    {
+        var parent = TestBattle.Unit("bunk");
+        parent.bossAbility.splitOnDeath = new BossSplitOnDeathAbilityData { splitUnitId = "mob", splitCount = 2, splitHpFromParentMaxHpMultiplier = 0.5f };
+        var battle = new TestBattle([TestBattle.Row(1, 1, "bunk", 3, hp: 10, periodicity: 1f)], units: parent);
+        battle.Controller.StartBattle();
+        while (battle.Run.AliveEnemies.Count < 3) battle.Controller.Tick(TestBattle.Frame);
+        var enemies = battle.Run.AliveEnemies.ToArray();
+        var hits = new List<string>();
+        WeaponMasteryTrapHandler.ApplyGrenadeBlast(
+            battle.Controller, TryGetPosition, null, new Vector3(1f, 0f, 0f), 10, 1f,
+            (enemy, damage, didKill) => hits.Add($"{Array.IndexOf(enemies, enemy)} {damage} {didKill}"));
+        Assert.Equal(["0 10 True", "1 10 True"], hits);
+        Assert.Equal([10, 5, 5, 5, 5], battle.Run.AliveEnemies.Select(enemy => enemy.CurrentHp));
+
+        bool TryGetPosition(EnemyRuntime enemy, out Vector3 position)
+        {
+            position = new Vector3(Math.Max(Array.IndexOf(enemies, enemy), 0) * 2f, 0f, 0f);
+            return true;
+        }
     }
 
     [Fact]

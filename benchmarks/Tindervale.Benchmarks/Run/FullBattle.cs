@@ -1,8 +1,8 @@
 using Autofac;
+using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.Run;
-using Tindervale.Client.Showcase;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
@@ -41,7 +41,7 @@ internal static class FullBattle
         var run = scope.Resolve<GameplayRuntimeController>();
         Begin(run, scope, settings);
         game.Play(SecondsUntilAllWalk);
-        scope.Resolve<ShowcaseBoard>().SetBackpack(Pack(run));
+        scope.Resolve<BackpackShopDragController>().Initialize(Pack(run), null);
         game.IsSeen = true;
         game.Play(SecondsToWarmUp);
         game.Measure(seconds);

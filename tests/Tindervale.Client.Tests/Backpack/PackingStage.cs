@@ -17,6 +17,7 @@ using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Device;
 using Tindervale.Gameplay.Input;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Visuals;
@@ -36,6 +37,7 @@ public sealed class PackingStage : IDisposable
     public PackingStage(params ReadOnlySpan<ShopOfferData> offers)
     {
         Host = new HeadlessHost(new EmptyGame());
+        GameHaptics.ResetStaticState();
         BattleFieldTemplates.Register();
         BackpackTemplates.Register(() => Visuals);
 

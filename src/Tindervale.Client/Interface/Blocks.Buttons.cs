@@ -67,8 +67,8 @@ public static partial class Blocks
     }
 
     /// <summary>An icon on a round piece of paper.</summary>
-    public static RectTransform RoundButton(string icon) =>
-        Pressable("ui/button-round", s_onRound, out var parts, Icon(icon, 100f).Gives(out Image image)).Sized(160f, 172f)
+    public static RectTransform RoundButton(string icon, float width = 160f) =>
+        Pressable("ui/button-round", s_onRound, out var parts, Icon(icon, 0.625f * width).Gives(out Image image)).Sized(width, 1.075f * width)
             .With<UIIconButtonView>(view =>
             {
                 FillIn(view, parts);
@@ -78,6 +78,16 @@ public static partial class Blocks
     /// <summary>An icon in a square slot, for choices that stand side by side.</summary>
     public static RectTransform SlotButton(string slot, string icon) =>
         Pressable(slot, new Padding(0f, 12f, 0f, 0f), out _, Icon(icon)).Sized(150f, 155f);
+
+    /// <summary>A round button for a place around the camp, with its name, or a time, below it.</summary>
+    public static RectTransform PlaceButton(string icon)
+    {
+        var button = Element("Place").Sized(248f, 262f).Holds(
+            RoundButton(icon, 172f).At(Alignment.Top, 172f, 185f),
+            Text().Along(Edge.Bottom, 96f).Gives(out TextLabel name));
+        (name.Wrap, name.Alignment) = (true, Alignment.Top);
+        return button;
+    }
 
     /// <summary>Leaves the window; it sits on the upper right corner of a panel.</summary>
     public static RectTransform CloseButton() =>

@@ -45,6 +45,8 @@ public static class LocalizationKeys
         public static readonly LocalizationTerm REWARDS = new(nameof(REWARDS), GroupKey);
         public static readonly LocalizationTerm LOST_REWARDS = new(nameof(LOST_REWARDS), GroupKey);
         public static readonly LocalizationTerm COMPLETE_LEVEL0 = new(nameof(COMPLETE_LEVEL0), GroupKey);
+        public static readonly LocalizationTerm OPENS_ON_DAY_0 = new(nameof(OPENS_ON_DAY_0), GroupKey);
+        public static readonly LocalizationTerm QUESTS = new(nameof(QUESTS), GroupKey);
         public static readonly LocalizationTerm DUNGEON = new(nameof(DUNGEON), GroupKey);
         public static readonly LocalizationTerm MINE = new(nameof(MINE), GroupKey);
         public static readonly LocalizationTerm MINING_TIME_0_1_2 = new(nameof(MINING_TIME_0_1_2), GroupKey);

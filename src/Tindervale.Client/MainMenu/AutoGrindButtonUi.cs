@@ -1,0 +1,52 @@
+using R3;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay.AutoGrind;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Player;
+
+namespace Tindervale.Client.MainMenu;
+
+/// <summary>Leads to the mine, and tells when its cart is full.</summary>
+public sealed class AutoGrindButtonUi : CampButton
+{
+    private const int UnlockCompletedLevelNumber = AutoGrindService.UnlockLevelNumber - 1;
+    private const double ShortestWaitSeconds = 1;
+
+    /// <summary>Keeps the mine closed whatever the player has reached.</summary>
+    public bool _forceDisable;
+
+    [Inject] private readonly AutoGrindService _autoGrindService = null!;
+    [Inject] private readonly MetaStateChangeNotifier _metaStateChangeNotifier = null!;
+
+    private IDisposable? _metaStateChangedSubscription;
+
+    protected override string Caption => IsOpen || _forceDisable
+        ? GameLocalization.GetText(LocalizationKeys.Weapons.MINE)
+        : GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.COMPLETE_LEVEL0), UnlockCompletedLevelNumber);
+
+    /// <summary>Shows whether the mine is open and full, and answers when that may change by itself.</summary>
+    public double RefreshAvailability()
+    {
+        var isOpen = _autoGrindService.IsFeatureUnlocked && !_forceDisable;
+        var mine = isOpen ? _autoGrindService.GetSnapshot() : null;
+        var isFull = mine is { CanClaimAccumulated: true, MillisecondsUntilFull: < 1 };
+        Show(isOpen, isFull);
+        return mine is null || isFull ? ShortestWaitSeconds : Math.Max(ShortestWaitSeconds, mine.MillisecondsUntilNextRewardUpdate / 1000.0);
+    }
+
+    protected override void OnEnable()
+    {
+        _metaStateChangedSubscription = _metaStateChangeNotifier.Changed.Subscribe(_ => RefreshAvailability());
+        KeepFreshAsync(ActiveToken).Forget(this);
+    }
+
+    protected override void OnDisable() => _metaStateChangedSubscription?.Dispose();
+
+    private async Task KeepFreshAsync(CancellationToken token)
+    {
+        while (!await Frames.DelayReal(RefreshAvailability(), token).Quietly())
+        {
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Localization;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.MainMenu;
+
+/// <summary>
+/// A button around the camp that leads to another part of the game. Until that part opens, the button is faded and locked,
+/// and its caption says what the player has to do.
+/// </summary>
+public abstract class CampButton : SceneComponentBase
+{
+    private static readonly Color s_fade = Color.White.WithAlpha(0.6f);
+
+    public Button _button = null!;
+    public SceneObject _fadeContainer = null!;
+    public SceneObject _lock = null!;
+    public SceneObject _greenMarker = null!;
+    public TextLabel _text = null!;
+
+    public bool IsOpen { get; private set; }
+
+    protected abstract string Caption { get; }
+
+    /// <summary>Builds a button with the given icon, for a screen to nest.</summary>
+    public static RectTransform Build<TButton>(string icon, out TButton view) where TButton : CampButton, new()
+    {
+        var element = PlaceButton(icon).Gives(out TextLabel text).Gives(out Button button);
+        ((RectTransform)button.Transform).Holds(
+            Icon("ui/button-round").Fill().Colored(s_fade).Off().As(out var fade),
+            Icon("icons/lock").At(Alignment.Center, 92f, 92f, 0f, 8f).Off().As(out var padlock),
+            Marker().Off().As(out var marker));
+        return element.With(out view, v =>
+        {
+            (v._button, v._text) = (button, text);
+            (v._fadeContainer, v._lock, v._greenMarker) = (fade.Object, padlock.Object, marker.Object);
+        });
+    }
+
+    public void RefreshText() => _text.Text = Caption;
+
+    /// <summary>Shows whether the player can go there, and whether something waits for him.</summary>
+    protected void Show(bool isOpen, bool hasMarker)
+    {
+        IsOpen = isOpen;
+        _button.Interactable = isOpen;
+        _fadeContainer.SetActive(!isOpen);
+        _lock.SetActive(!isOpen);
+        _greenMarker.SetActive(isOpen && hasMarker);
+        RefreshText();
+    }
+
+    /// <summary>A press while the way is open.</summary>
+    protected virtual void HandleClicked()
+    {
+    }
+
+    /// <summary>Finds a text, or takes one of its stand-ins while the table lacks it.</summary>
+    protected static string Translate(LocalizationTerm term, string english, string russian)
+    {
+        var text = GameLocalization.GetText(term);
+        if (text != term.FullKey) return text;
+        return GameLocalization.CurrentLanguage == ELanguage.Russian ? russian : english;
+    }
+
+    protected override void OnStart()
+    {
+        _button.Clicked += HandleButtonClicked;
+        GameLocalization.LanguageChanged += HandleLanguageChanged;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_button, nameof(_button));
+        RequireAssigned(_fadeContainer, nameof(_fadeContainer));
+        RequireAssigned(_lock, nameof(_lock));
+        RequireAssigned(_greenMarker, nameof(_greenMarker));
+        RequireAssigned(_text, nameof(_text));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_button.IsAlive()) _button.Clicked -= HandleButtonClicked;
+        GameLocalization.LanguageChanged -= HandleLanguageChanged;
+    }
+
+    private void HandleButtonClicked()
+    {
+        if (IsOpen) HandleClicked();
+    }
+
+    private void HandleLanguageChanged(ELanguage language) => RefreshText();
+}

@@ -1,0 +1,32 @@
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Localization;
+
+namespace Tindervale.Client.MainMenu;
+
+/// <summary>Leads to the dungeons, as soon as one of them is open.</summary>
+public sealed class DungeonButtonUi : CampButton
+{
+    public const string ActivitiesWindowId = "Activities";
+
+    [Inject(Optional = true)]
+    private readonly MetaGameActivityManager? _activityManager = null;
+
+    private int _unlockCompletedLevelCount;
+
+    /// <summary>Asks for the window with this id.</summary>
+    public event Action<string>? WindowOpenRequested;
+
+    protected override string Caption => IsOpen
+        ? GameLocalization.GetText(LocalizationKeys.Common.DUNGEON)
+        : GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.COMPLETE_LEVEL0), _unlockCompletedLevelCount);
+
+    protected override void OnEnable()
+    {
+        var activities = _activityManager?.ActivityControllers ?? [];
+        _unlockCompletedLevelCount = activities.Select(activity => activity.UnlockCompletedLevelCount).Where(count => count > 0).DefaultIfEmpty().Min();
+        Show(activities.Any(activity => activity.IsAvailable()), hasMarker: false);
+    }
+
+    protected override void HandleClicked() => WindowOpenRequested?.Invoke(ActivitiesWindowId);
+}

@@ -1,0 +1,46 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.MainMenu;
+
+/// <summary>Leads to one offer. Whether it is there to be seen is decided by the <see cref="MainMenuOfferController"/>.</summary>
+public class OfferButton : SceneComponentBase
+{
+    public string? _offerId;
+    public Button _button = null!;
+
+    /// <summary>Asks for the offer with this id.</summary>
+    public event Action<string>? Clicked;
+
+    public string OfferId => _offerId ?? "";
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _button.Clicked += HandleClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_button, nameof(_button));
+        HasOfferId();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_button.IsAlive()) _button.Clicked -= HandleClicked;
+    }
+
+    private void HandleClicked()
+    {
+        if (HasOfferId()) Clicked?.Invoke(OfferId);
+    }
+
+    private bool HasOfferId()
+    {
+        if (!string.IsNullOrWhiteSpace(_offerId)) return true;
+        Log.Error($"OfferButton on '{Name}' has empty _offerId.", this);
+        return false;
+    }
+}

@@ -1,0 +1,46 @@
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Quests;
+
+namespace Tindervale.Client.MainMenu;
+
+/// <summary>Leads to the quests of one program.</summary>
+public sealed class QuestMenuButton : CampButton
+{
+    private const string DailyWindowId = "DailyQuestsPopup";
+
+    public QuestProgramType program;
+
+    [Inject]
+    private readonly QuestConfigSO _config = null!;
+
+    /// <summary>Asks for the window with this id.</summary>
+    public event Action<string>? WindowOpenRequested;
+
+    public QuestProgramType Program => program;
+
+    protected override string Caption
+    {
+        get
+        {
+            // The button opens with a day, not with a level.
+            if (!IsOpen) return GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.OPENS_ON_DAY_0), _config.DailyButtonOpenDay);
+            return program == QuestProgramType.Beginner
+                ? Translate(LocalizationKeys.Quests.SEVEN_DAYS_QUEST_TITLE, "7 Days Quest", "7 дней заданий")
+                : Translate(LocalizationKeys.Common.QUESTS, "Quests", "Квесты");
+        }
+    }
+
+    /// <param name="playerDay">The player's game day, from 1.</param>
+    public void Render(int playerDay, bool isBeginnerEventAvailable, bool hasClaimableQuests)
+    {
+        var availability = _config.GetButtonAvailability(program, playerDay, isBeginnerEventAvailable);
+        Object.SetActive(availability != QuestButtonAvailability.Hidden);
+        if (availability != QuestButtonAvailability.Hidden) Show(availability == QuestButtonAvailability.Open, hasClaimableQuests);
+    }
+
+    protected override void HandleClicked()
+    {
+        if (program != QuestProgramType.Beginner) WindowOpenRequested?.Invoke(DailyWindowId);
+    }
+}

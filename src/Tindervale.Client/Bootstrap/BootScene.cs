@@ -1,5 +1,4 @@
 using Tindervale.Engine.Objects;
-using Tindervale.Engine.Tasks;
 
 namespace Tindervale.Client.Bootstrap;
 
@@ -11,11 +10,5 @@ public static class BootScene
         var boot = new SceneObject("Boot");
         boot.Add<RootBootstrap>();
         scene.Add(boot);
-    }
-
-    private sealed class RootBootstrap : Component
-    {
-        protected override void OnStart() =>
-            new SceneTransitionService().EnsureSceneLoadedAndSetActiveAsync(GameplayScene.Name, LoadMode.Additive, DestroyToken).Forget(this);
     }
 }

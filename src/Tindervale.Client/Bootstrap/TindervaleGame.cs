@@ -1,3 +1,4 @@
+using Autofac;
 using Tindervale.Client.Ads;
 using Tindervale.Client.Backpack;
 using Tindervale.Client.Backpack.Fighters;
@@ -16,6 +17,8 @@ using Tindervale.Gameplay.Device;
 using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Saves;
 using Tindervale.Gameplay.Timing;
 using Tindervale.Gameplay.UserMeta;
 
@@ -25,6 +28,7 @@ namespace Tindervale.Client.Bootstrap;
 public sealed class TindervaleGame : IGame
 {
     private GameContent? _content;
+    private ScopeComponent? _project;
 
     public void ResetStatics()
     {
@@ -50,6 +54,7 @@ public sealed class TindervaleGame : IGame
         OstrelKitApp.Initialize();
         OstrelKitApp.RegisterRemoteConfigJsonProviders();
         SecondAnalyticsActivator.Activate();
+        ApplicationLoadedAnalyticsBootstrap.Initialize();
     }
 
     public ScopeComponent ProjectScope()
@@ -59,7 +64,7 @@ public sealed class TindervaleGame : IGame
         RewardTemplates.Register();
         WindowTemplates.Register();
         _content = GameContent.Load();
-        return new SceneObject("Project").Add<ProjectLifetimeScope>(scope => scope.content = _content);
+        return _project = new SceneObject("Project").Add<ProjectLifetimeScope>(scope => scope.content = _content);
     }
 
     public void DefineScenes()
@@ -69,7 +74,11 @@ public sealed class TindervaleGame : IGame
         Scenes.Define(GameplayScene.Name, scene => GameplayScene.Build(scene, _content!));
     }
 
+    /// <summary>Saves what came in after the pause: the scene's end has granted what was still in flight.</summary>
     public void Quitting()
     {
+        if (_project?.Container is not { } services) return;
+        services.Resolve<PendingMenuRewardFlightService>().GrantPending(services.Resolve<RewardService>());
+        services.Resolve<SaveService>().RequestForceSave();
     }
 }

@@ -1,0 +1,23 @@
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Analytics;
+
+namespace Tindervale.Client.Bootstrap;
+
+/// <summary>Reports once that the game has started: when there is something to play.</summary>
+public static class ApplicationLoadedAnalyticsBootstrap
+{
+    public static void Initialize()
+    {
+        Scenes.SceneLoaded -= HandleSceneLoaded;
+        Scenes.SceneLoaded += HandleSceneLoaded;
+    }
+
+    private static void HandleSceneLoaded(Scene scene)
+    {
+        if (!SceneTransitionService.IsSceneLoaded(MenuScene.Name) && !SceneTransitionService.IsSceneLoaded(GameplayScene.Name)) return;
+        Scenes.SceneLoaded -= HandleSceneLoaded;
+        new AnalyticsService().TrackApplicationLoaded();
+        Log.Info("ApplicationLoadedAnalyticsBootstrap tracked app_loaded on first interactive scene.");
+    }
+}

@@ -1,0 +1,25 @@
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Timing;
+
+namespace Tindervale.Client.Bootstrap;
+
+/// <summary>
+/// Loads the menu, or a battle for those who are still in the lessons of the first ones. Nothing is loaded before the
+/// computer's clock can be trusted.
+/// </summary>
+public sealed class RootBootstrap : Component
+{
+    private static string LoadingSceneName =>
+        new SavePreviewReader().LoadTutorialStepOrDefault() > GameplayTutorialStepType.LocationDependence ? MenuScene.Name : GameplayScene.Name;
+
+    protected override void OnStart() => StartAsync().Forget(this);
+
+    private async Task StartAsync()
+    {
+        if (await ApplicationTimeChangeGuardService.Shared.WaitForRequiredAutoTimeAsync(DestroyToken))
+            await new SceneTransitionService().EnsureSceneLoadedAndSetActiveAsync(LoadingSceneName, LoadMode.Additive, DestroyToken);
+    }
+}

@@ -84,7 +84,8 @@ internal sealed class MenuRewardFlights(
         visual = default;
         if (reward.Amount == 0 || reward.Kind is not (RewardKind.Currency or RewardKind.WeaponCard or RewardKind.WeaponUnlock)) return false;
         var targetId = reward.Kind == RewardKind.Currency ? reward.Id : GameConstants.CurrencyIds.TalentToken;
-        if (!_targetResolver.TryGetTarget(targetId, out var found) || !visualCatalog.TryGetVisual(reward.Id, reward.Amount, out visual)) return false;
+        if (!_targetResolver.TryGetTarget(targetId, out var found)) return false;
+        if (!visualCatalog.TryGetVisual(reward.Id, reward.Amount, out visual)) return false;
         target = found;
         return true;
     }

@@ -46,7 +46,11 @@ public sealed partial class MenuShell
             Flights(out shell.rewardFlightPlayer),
             Element("Tutorials").Fill().As(out shell.metaTutorialPresentationRoot),
             Blocker(out shell.inputBlockerController))
-            .With<MetaRouter>(router => (router.menuShell, router.screenRegistry, router.footerController) = (shell, registry, shell.footerController));
+            .With<MetaRouter>(router =>
+            {
+                (router.menuShell, router.screenRegistry) = (shell, registry);
+                router.footerController = shell.footerController;
+            });
     }
 
     private static RectTransform Background(out BackgroundController background) =>
@@ -163,7 +167,11 @@ public sealed partial class MenuShell
                 Element("Left").Along(Edge.Left, 14f, -14f).With<Image>(image => image.Color = s_pageEdge),
                 Element("Right").Along(Edge.Right, 14f, -14f).With<Image>(image => image.Color = s_pageEdge)),
             Element("SkipArea").Fill().With<Image>(image => image.Color = Color.Clear).With(out CanvasGroup blocker))
-        .With(out slide, control => (control.snapshotImage, control.incomingSectionRoot, control.blockerCanvasGroup) = (snapshot, edges, blocker));
+        .With(out slide, control =>
+        {
+            (control.snapshotImage, control.incomingSectionRoot) = (snapshot, edges);
+            control.blockerCanvasGroup = blocker;
+        });
 
     private static RectTransform Blocker(out WindowInputBlockerController control) =>
         Element("InputBlocker").Fill().Holds(

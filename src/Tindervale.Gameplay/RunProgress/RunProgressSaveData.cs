@@ -22,6 +22,9 @@ public sealed class RunProgressSaveData
     /// <summary>"main", or the dungeon that the run is played in.</summary>
     public string levelSourceId = "";
 
+    public bool IsDungeonRun =>
+        !string.IsNullOrWhiteSpace(levelSourceId) && !string.Equals(levelSourceId, MainLevelSourceId, StringComparison.OrdinalIgnoreCase);
+
     /// <summary>The level as the player counts it.</summary>
     public int displayLevelNumber;
 

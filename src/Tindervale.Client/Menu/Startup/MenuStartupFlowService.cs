@@ -39,10 +39,8 @@ public sealed class MenuStartupFlowService(
     public const int UpgradeTalentTutorialRequestOrder = 2000;
 
     public const string RunProgressPopupId = "RunProgressPopup";
-    public const string RewardSummaryId = "RewardSummary";
     public const string RateUsId = "RateUs";
 
-    private const string MainLevelSourceId = "main";
     private const string ManualFailureExtra = """{"reason":"manual","hpmultiplier":1}""";
 
     private readonly SceneTransitionService _sceneTransitionService = new();
@@ -67,9 +65,6 @@ public sealed class MenuStartupFlowService(
             if (isCancelled || context.StopRequested || cancellationToken.IsCancellationRequested) return;
         }
     }
-
-    private static bool IsDungeonSourceId(string? sourceId) =>
-        !string.IsNullOrWhiteSpace(sourceId) && !string.Equals(sourceId, MainLevelSourceId, StringComparison.OrdinalIgnoreCase);
 
     private IEnumerable<MenuStartupRequest> BuildRequests(bool isPostBattleReturn)
     {
@@ -99,7 +94,7 @@ public sealed class MenuStartupFlowService(
         if (answer.Result == RunProgressPopupResult.Continue)
         {
             context.Stop();
-            if (IsDungeonSourceId(run?.levelSourceId)) dungeonRunSessionService.QueueLaunch(run!.levelSourceId, run.levelIndex);
+            if (run is { IsDungeonRun: true }) dungeonRunSessionService.QueueLaunch(run.levelSourceId, run.levelIndex);
             await _sceneTransitionService.SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name);
         }
         else
@@ -118,7 +113,7 @@ public sealed class MenuStartupFlowService(
     private async Task ShowMetaShopRewardSummaryAsync(MenuStartupContext context, CancellationToken cancellationToken)
     {
         if (metaShopService.TryConsumePendingRewardSummary(out var rewards))
-            await context.MenuShell.OpenAsync(RewardSummaryId, new RewardSummaryWindowArgs(rewards), cancellationToken);
+            await context.OpenAsync<RewardSummaryView>(new RewardSummaryWindowArgs(rewards), cancellationToken);
     }
 
     /// <summary>Brings in what the last battle gave, and may ask for a rating after that.</summary>

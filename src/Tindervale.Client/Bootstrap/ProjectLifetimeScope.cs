@@ -5,6 +5,8 @@ using Tindervale.Client.Menu;
 using Tindervale.Client.Menu.Startup;
 using Tindervale.Client.Offers;
 using Tindervale.Client.Rewards;
+using Tindervale.Client.Run;
+using Tindervale.Client.RunProgress;
 using Tindervale.Client.Timing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
@@ -148,6 +150,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.RegisterType<WeaponCollectionUpgradeMarkerService>().SingleInstance();
         services.RegisterType<WeaponCardStateFactory>().SingleInstance();
         services.RegisterType<MenuLifecycleEvents>().SingleInstance();
+        services.RegisterType<RunProgressPrompt>().As<IRunProgressPrompt>().SingleInstance();
         services.RegisterType<MenuStartupFlowService>().SingleInstance();
     }
 

@@ -2,6 +2,7 @@ using Tindervale.Client.Collection;
 using Tindervale.Client.Perks;
 using Tindervale.Client.Results;
 using Tindervale.Client.Rewards;
+using Tindervale.Client.RunProgress;
 using Tindervale.Client.Settings;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
@@ -23,6 +24,8 @@ public static class WindowTemplates
         ChoosePerksScreenView.Template,
         RewardSummaryView.Template,
         CollectionView.Template,
+        RunProgressPromptView.Template,
+        RunProgressPopupView.Template,
     ];
 
     /// <summary>Makes the templates known by name. Comes before the registries are loaded.</summary>

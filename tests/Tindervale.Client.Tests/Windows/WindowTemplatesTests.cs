@@ -1,5 +1,6 @@
 using Tindervale.Client.Perks;
 using Tindervale.Client.Results;
+using Tindervale.Client.RunProgress;
 using Tindervale.Client.Settings;
 using Tindervale.Client.Tests.Interface;
 using Tindervale.Client.Windows;
@@ -44,6 +45,7 @@ public sealed class WindowTemplatesTests : IDisposable
         Picture("settings", _stage.Open(SettingsView.Template));
         Picture("victory", _stage.Open(ResultScreenView.Template, new ResultWindowArgs(true, false, 10, 10, rewards, false)));
         Picture("defeat", _stage.Open(ResultScreenView.Template, new ResultWindowArgs(false, true, 7, 10, rewards, true)));
+        Picture("run-progress", _stage.Open(RunProgressPromptView.Template, new RunProgressPopupArgs(7, 4, 10)));
         var perks = _stage.Open(ChoosePerksScreenView.Template);
         perks.RebuildCards(new PendingPerkChoiceData { card1 = Card("", "common"), card2 = Card("Iceman", "epic"), card3 = Card("", "rare") }, null);
         _stage.Host.Step(20);

@@ -1,0 +1,116 @@
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Client.Run;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Saves;
+
+namespace Tindervale.Client.RunProgress;
+
+/// <summary>Turns the checkpoint of a run into the question whether to go on with it. A run that cannot go on is dropped.</summary>
+public static class RunProgressPopupArgsResolver
+{
+    /// <summary>Also brings the player's level up to that of the run.</summary>
+    public static bool TryBuild(
+        ProjectSaveState? projectSaveState, LevelDatabaseSO? levelDatabase, MetaGameActivityManager? activityManager,
+        RunProgressSaveService? runProgressSaveService, [NotNullWhen(true)] out RunProgressPopupArgs? args)
+    {
+        args = null;
+        if (projectSaveState is null || levelDatabase is null || runProgressSaveService is null) return false;
+        if (!runProgressSaveService.TryLoad(out var run)) return false;
+        if (IsDungeonSourceId(run.levelSourceId))
+        {
+            if (TryBuildDungeonArgs(run, activityManager, out args)) return true;
+        }
+        else if (TryBuildLevelArgs(projectSaveState, levelDatabase, run, out args)) return true;
+
+        runProgressSaveService.Clear();
+        return false;
+    }
+
+    public static int ResolveCurrentLevelIndex(ProjectSaveState? projectSaveState, LevelDatabaseSO? levelDatabase) =>
+        projectSaveState is null || levelDatabase is null ? 0 : projectSaveState.CurrentLevelIndex;
+
+    public static bool IsDungeonSourceId(string? sourceId) =>
+        !string.IsNullOrWhiteSpace(sourceId) && !string.Equals(sourceId, RunProgressSaveData.MainLevelSourceId, StringComparison.OrdinalIgnoreCase);
+
+    private static bool TryBuildDungeonArgs(
+        RunProgressSaveData run, MetaGameActivityManager? activityManager, [NotNullWhen(true)] out RunProgressPopupArgs? args)
+    {
+        args = null;
+        if (activityManager is not null
+            && !(activityManager.TryGetController(run.levelSourceId, out var controller) && controller is DungeonActivityController))
+        {
+            Log.Warning(
+                "RunProgressPopupArgsResolver skipped dungeon run progress save because activity is unavailable. "
+                + $"levelSourceId={run.levelSourceId}.");
+            return false;
+        }
+
+        if (run.totalWaves < 1) return false;
+        var levelNumber = run.displayLevelNumber > 0 ? run.displayLevelNumber : DungeonActivityConfig.GetDisplayLevelNumber(run.levelIndex);
+        args = new RunProgressPopupArgs(levelNumber, Math.Clamp(run.completedWaves, 0, run.totalWaves), run.totalWaves);
+        return true;
+    }
+
+    private static bool TryBuildLevelArgs(
+        ProjectSaveState state, LevelDatabaseSO levels, RunProgressSaveData run, [NotNullWhen(true)] out RunProgressPopupArgs? args)
+    {
+        args = null;
+        var current = ResolveCurrentLevelIndex(state, levels);
+        if (run.levelIndex < current)
+        {
+            Warn($"older run progress save. saveLevelIndex={run.levelIndex}, currentLevelIndex={current}.");
+            return false;
+        }
+
+        var template = RepeatedLevelSelectionResolver.ResolvePresentationTemplateLevelIndex(
+            run.levelIndex, run.repeatedLevelTemplateIndex, levels.LevelCount);
+        var rows = levels.TryGetLevelAtIndex(template, out var level) ? level.data : null;
+        if (rows is null || run.waveRowIndex < 0 || run.waveRowIndex >= rows.Length)
+        {
+            Warn($"invalid run progress save. levelIndex={run.levelIndex}, templateLevelIndex={template}, waveRowIndex={run.waveRowIndex}.");
+            return false;
+        }
+
+        var total = WaveRows.CountWaves(rows);
+        if (total == 0)
+        {
+            Warn($"run progress save because level has no waves. levelIndex={run.levelIndex}.");
+            return false;
+        }
+
+        // Only now: a broken checkpoint must not move the player.
+        if (run.levelIndex > current)
+        {
+            Log.Info(FormattableString.Invariant(
+                $"RunProgressPopupArgsResolver primed current level from run progress save. previousLevelIndex={current}, saveLevelIndex={run.levelIndex}."));
+            state.CurrentLevelIndex = run.levelIndex;
+        }
+
+        state.RepeatedLevelTemplateIndex = run.repeatedLevelTemplateIndex;
+        var levelNumber = run.displayLevelNumber > 0 ? run.displayLevelNumber : run.levelIndex + 1;
+        args = new RunProgressPopupArgs(levelNumber, WaveRows.CountWaves(rows, run.waveRowIndex), total);
+        return true;
+
+        static void Warn(FormattableString what) =>
+            Log.Warning("RunProgressPopupArgsResolver cleared " + FormattableString.Invariant(what));
+    }
+}
+
+/// <summary>Asks the question when the menu begins.</summary>
+public sealed class RunProgressPrompt(ProjectSaveState projectSaveState, LevelDatabaseSO levelDatabase, MetaGameActivityManager activityManager)
+    : IRunProgressPrompt
+{
+    private readonly RunProgressSaveService _runProgressSaveService = new(new LocalJsonSaveStorage());
+
+    public bool TryBuildArgs([NotNullWhen(true)] out IWindowArgs? args)
+    {
+        var isBuilt = RunProgressPopupArgsResolver.TryBuild(projectSaveState, levelDatabase, activityManager, _runProgressSaveService, out var found);
+        args = found;
+        return isBuilt;
+    }
+}

@@ -1,0 +1,67 @@
+using Tindervale.Client.Interface;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using static Tindervale.Client.Interface.Blocks;
+
+namespace Tindervale.Client.RunProgress;
+
+/// <summary>The same question as a window that leaves the answer to its presenter.</summary>
+public sealed class RunProgressPopupView : BaseWindow
+{
+    public static readonly Template<RunProgressPopupView> Template = new("RunProgressPopupView", () => Build().Object);
+
+    public TextLabel _titleText = null!;
+    public TextLabel _messageText = null!;
+    public TextLabel _progressText = null!;
+    public Button _continueButton = null!;
+    public Button _restartButton = null!;
+
+    public event Action? ContinueRequested;
+
+    public event Action? RestartRequested;
+
+    public void Render(RunProgressPopupArgs? args)
+    {
+        if (args is null) return;
+        _titleText.Text = args.Title;
+        _messageText.Text = args.Message;
+        _progressText.Text = args.Progress;
+    }
+
+    protected override void OnStart()
+    {
+        _continueButton.Clicked += HandleContinueClicked;
+        _restartButton.Clicked += HandleRestartClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_titleText, nameof(_titleText));
+        RequireAssigned(_messageText, nameof(_messageText));
+        RequireAssigned(_progressText, nameof(_progressText));
+        RequireAssigned(_continueButton, nameof(_continueButton));
+        RequireAssigned(_restartButton, nameof(_restartButton));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_continueButton.IsAlive()) _continueButton.Clicked -= HandleContinueClicked;
+        if (_restartButton.IsAlive()) _restartButton.Clicked -= HandleRestartClicked;
+    }
+
+    private static RectTransform Build() =>
+        Popup("RunProgressPopup", out RunProgressPopupView view).With<RunProgressPopupPresenterBinding>().Holds(
+            Panel(
+                Ribbon().Gives(out view._titleText),
+                PaperText(size: Letters.Heading).Wrapped().Gives(out view._messageText),
+                PaperText(size: Letters.Counter).Gives(out view._progressText),
+                Row(
+                    OtherButton("Common/RESTART").Gives(out view._restartButton),
+                    MainButton("Common/CONTINUE").Gives(out view._continueButton))));
+
+    private void HandleContinueClicked() => ContinueRequested?.Invoke();
+
+    private void HandleRestartClicked() => RestartRequested?.Invoke();
+}

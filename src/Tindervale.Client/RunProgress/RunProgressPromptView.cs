@@ -1,0 +1,101 @@
+using Tindervale.Client.Run;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.RunProgress;
+
+/// <summary>Asks whether a run goes on or is given up. Closes with a <see cref="RunProgressPopupResult"/>.</summary>
+public sealed partial class RunProgressPromptView : BaseWindow
+{
+    public SceneObject _content = null!;
+    public Image _dimmerImage = null!;
+    public TextLabel _titleText = null!;
+    public TextLabel _messageText = null!;
+    public TextLabel _pointText = null!;
+    public TextLabel _continueButtonText = null!;
+    public TextLabel _surrenderButtonText = null!;
+    public Button _continueButton = null!;
+    public Button _surrenderButton = null!;
+    public Color _dimmerColor = Color.Black.WithAlpha(0.55f);
+
+    private Action? _continueCallback;
+    private Action? _surrenderCallback;
+
+    public override void ApplyArgs(IWindowArgs? args)
+    {
+        if (args is RunProgressPopupArgs progress) Render(progress);
+    }
+
+    public void Render(RunProgressPopupArgs? args)
+    {
+        if (args is null) return;
+        SetDimmerVisible(args.ShowDimmer);
+        _titleText.Text = args.Title;
+        _messageText.Text = args.Message;
+        _continueButtonText.Text = args.ContinueButton;
+        _surrenderButtonText.Text = args.RestartButton;
+        Show(args.Progress);
+    }
+
+    /// <param name="pointLabel">Says how far the run has come.</param>
+    public void Show(string? pointLabel)
+    {
+        _pointText.Text = pointLabel;
+        _content.SetActive(true);
+        Object.SetActive(true);
+    }
+
+    public void Hide()
+    {
+        SetDimmerVisible(false);
+        _content.SetActive(false);
+        Object.SetActive(false);
+    }
+
+    public void SetDimmerVisible(bool isVisible) => _dimmerImage.Color = isVisible ? _dimmerColor : Color.Clear;
+
+    /// <summary>Has others called at the player's answer, beside the window's own end.</summary>
+    public void Bind(Action? continueCallback, Action? surrenderCallback) =>
+        (_continueCallback, _surrenderCallback) = (continueCallback, surrenderCallback);
+
+    public void Unbind() => Bind(null, null);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _continueButton.Clicked += HandleContinueClicked;
+        _surrenderButton.Clicked += HandleSurrenderClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_content, nameof(_content));
+        RequireAssigned(_dimmerImage, nameof(_dimmerImage));
+        RequireAssigned(_titleText, nameof(_titleText));
+        RequireAssigned(_messageText, nameof(_messageText));
+        RequireAssigned(_pointText, nameof(_pointText));
+        RequireAssigned(_continueButtonText, nameof(_continueButtonText));
+        RequireAssigned(_surrenderButtonText, nameof(_surrenderButtonText));
+        RequireAssigned(_continueButton, nameof(_continueButton));
+        RequireAssigned(_surrenderButton, nameof(_surrenderButton));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_continueButton.IsAlive()) _continueButton.Clicked -= HandleContinueClicked;
+        if (_surrenderButton.IsAlive()) _surrenderButton.Clicked -= HandleSurrenderClicked;
+    }
+
+    private void HandleContinueClicked() => Answer(_continueCallback, RunProgressPopupResult.Continue);
+
+    private void HandleSurrenderClicked() => Answer(_surrenderCallback, RunProgressPopupResult.Restart);
+
+    private void Answer(Action? callback, RunProgressPopupResult result)
+    {
+        callback?.Invoke();
+        if (IsInitialized) Close(result);
+    }
+}

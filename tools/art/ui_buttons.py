@@ -10,6 +10,8 @@ def draw():
     button('button-disabled', GREY)
     round_button('button-round', (PAPER, '#A8553C', '#E7C08C'))
     round_button('button-round-pressed', (PAPER, '#A8553C', '#E7C08C'), sunk=8)
+    round_button('button-round-good', ('#8BD65F', '#3C8A3A', '#D6F5B4'))
+    round_button('button-round-good-pressed', ('#8BD65F', '#3C8A3A', '#D6F5B4'), sunk=8)
     close_button('button-close')
     close_button('button-close-pressed', sunk=8)
     for name, tones in DAMAGE.items():

@@ -1,4 +1,5 @@
 using Autofac;
+using Tindervale.Client.Hud;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Showcase;
@@ -19,6 +20,7 @@ public sealed class GameplayLifetimeScope : ScopeComponent
     private const int FrameRate = 60;
 
     public Transform? gameplayUiShellParent;
+    public GameplayUiSceneBindings? gameplayUiSceneBindings;
 
     protected override void Configure(ScopeBuilder builder)
     {
@@ -47,7 +49,11 @@ public sealed class GameplayLifetimeScope : ScopeComponent
 
     private void RegisterWindows(ScopeBuilder builder)
     {
-        builder.ComponentFrom(GameplayUiShell.Template, () => gameplayUiShellParent!, static (shell, scope) => shell.InitializeRuntime(scope));
+        builder.ComponentFrom(GameplayUiShell.Template, () => gameplayUiShellParent!, (shell, scope) =>
+        {
+            gameplayUiSceneBindings!.ApplyTo(shell.HudView!);
+            shell.InitializeRuntime(scope);
+        });
 
         // The shell is complete only after the call that makes it, and others take parts of it.
         builder.OnBuilt(static scope => scope.Resolve<GameplayUiShell>());

@@ -1,4 +1,5 @@
 using Tindervale.Client.Backpack;
+using Tindervale.Client.Hud;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.Showcase;
 using Tindervale.Engine.Drawing;
@@ -20,10 +21,12 @@ public static class GameplayScene
         scene.Add(ShowcaseHud.Build());
         var canvas = Element("Canvas").With<Canvas>();
         scene.Add(canvas.Object);
+        var hudBindings = GameplayUiSceneBindings.Build(settings.cameras.worldCamera!);
+        scene.Add(hudBindings.Object);
         var bootstrap = new SceneObject("Gameplay");
         bootstrap.Add<GameplayBootstrap>(b =>
             (b.presentationSettings, b.runtimeSettings, b.perkDatabase) = (settings, content.RuntimeSettings, content.PerkDatabase));
-        bootstrap.Add<GameplayLifetimeScope>(scope => scope.gameplayUiShellParent = canvas);
+        bootstrap.Add<GameplayLifetimeScope>(scope => (scope.gameplayUiShellParent, scope.gameplayUiSceneBindings) = (canvas, hudBindings));
         scene.Add(bootstrap);
     }
 

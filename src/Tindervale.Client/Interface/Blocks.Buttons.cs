@@ -44,6 +44,16 @@ public static partial class Blocks
         return button;
     }
 
+    /// <summary>One that pays for an ad and is a view of its own kind.</summary>
+    public static RectTransform AdButton<TButton>(string? term = null, string? ticketTerm = null) where TButton : AdsButton, new() =>
+        AdButton<TButton>(term, ticketTerm, out _);
+
+    /// <summary>With other things on it than a text.</summary>
+    /// <param name="look">Of the buttons that are drawn: primary, secondary, good, boss or ad.</param>
+    /// <param name="children">From left to right.</param>
+    public static RectTransform ButtonWith(string look, params ReadOnlySpan<RectTransform> children) =>
+        Pressable($"ui/button-{look}", s_onButton, out _, children).Tall(ButtonHeight);
+
     /// <summary>Blue, with up to two prices instead of a text.</summary>
     public static RectTransform PriceButton(params ReadOnlySpan<string> currencies)
     {
@@ -88,6 +98,9 @@ public static partial class Blocks
         (name.Wrap, name.Alignment) = (true, Alignment.Top);
         return button;
     }
+
+    /// <summary>Something else on a round piece of paper.</summary>
+    public static RectTransform RoundButton(RectTransform content) => Pressable("ui/button-round", s_onRound, out _, content).Sized(160f, 172f);
 
     /// <summary>Leaves the window; it sits on the upper right corner of a panel.</summary>
     public static RectTransform CloseButton() =>

@@ -119,6 +119,13 @@ public static partial class Blocks
             return element;
         }
 
+        /// <summary>Looks larger or smaller without another size.</summary>
+        public RectTransform Scaled(float scale)
+        {
+            element.LocalScale = new Vector2(scale);
+            return element;
+        }
+
         public RectTransform Colored(Color color)
         {
             element.Object.Get<Graphic>()!.Color = color;

@@ -50,7 +50,7 @@ public sealed class UIIconTextButtonView : UITextButtonView
 
     public Image IconImage => _iconImage;
 
-    public void SetIcon(Sprite? sprite) => UIIconButtonView.Show(_iconImage, sprite);
+    public void SetIcon(Sprite? sprite) => _iconImage.Show(sprite);
 
     public void SetIconVisible(bool isVisible) => _iconImage.Object.SetActive(isVisible);
 
@@ -67,15 +67,9 @@ public sealed class UIIconButtonView : UIButtonBaseView
 
     public Image IconImage => _iconImage;
 
-    public void SetIcon(Sprite? sprite) => Show(_iconImage, sprite);
+    public void SetIcon(Sprite? sprite) => _iconImage.Show(sprite);
 
     public void SetIconVisible(bool isVisible) => _iconImage.Object.SetActive(isVisible);
-
-    internal static void Show(Image image, Sprite? sprite)
-    {
-        image.Sprite = sprite;
-        image.Enabled = sprite is not null;
-    }
 
     protected override void ValidateDependencies()
     {

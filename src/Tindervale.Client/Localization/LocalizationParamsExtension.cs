@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Localization;
 
 namespace Tindervale.Client.Localization;
 
-/// <summary>Puts times into texts.</summary>
+/// <summary>Puts numbers and times into texts.</summary>
 public static class LocalizationParamsExtension
 {
     // The names that the timer texts use.
@@ -22,6 +22,20 @@ public static class LocalizationParamsExtension
     public static void SetTermIfChanged(this LocalizedText localize, string term)
     {
         if (localize.Term != term) localize.Term = term;
+    }
+
+    /// <summary>Shows a text with numbers in its places 0, 1 and so on.</summary>
+    public static void SetText(this LocalizedText localize, LocalizationTerm term, params ReadOnlySpan<int> values)
+    {
+        // A change of the term shows the new numbers too.
+        var isSame = localize.Term == term.FullKey;
+        for (var i = 0; i < values.Length; i++)
+        {
+            localize.SetParameterValue(
+                i.ToString(CultureInfo.InvariantCulture), values[i].ToString(CultureInfo.InvariantCulture), isSame && i == values.Length - 1);
+        }
+
+        localize.Term = term.FullKey;
     }
 
     /// <summary>Fills a parameter with at least two digits.</summary>

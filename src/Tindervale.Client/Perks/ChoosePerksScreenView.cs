@@ -1,12 +1,18 @@
 using System.Numerics;
 using Autofac;
 using Tindervale.Client.Ads;
+using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Device;
+using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Perks;
 
 namespace Tindervale.Client.Perks;
@@ -14,6 +20,8 @@ namespace Tindervale.Client.Perks;
 /// <summary>The perks to choose from, with the offers to exchange them or to take them all.</summary>
 public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWindow
 {
+    private const string HideTrigger = "Hide";
+
     [Inject] private readonly ILifetimeScope _objectResolver = null!;
 
     private readonly List<PerkChoiceCardView> _cards = new(3);
@@ -22,9 +30,6 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
     private SceneObject _contentRoot = null!;
     private TextLabel _titleText = null!;
     private readonly Template<PerkChoiceCardView> _cardTemplate = PerkChoiceCardView.Template;
-    private CapAdsButton _claimAllButton = null!;
-    private CapAdsButton _rerollButton = null!;
-    private SceneObject _firstPerkChoiceHintRoot = null!;
     private RectTransform? _cardsRoot;
     private readonly float _cardWidth = 420f;
     private readonly float _cardHeight = 560f;
@@ -32,23 +37,83 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
     private readonly float _horizontalPadding = 48f;
     private readonly float _topOffset = 120f;
 
+    /// <summary>Long enough for the chosen card to be seen.</summary>
+    private readonly float _hideDelaySeconds = 0.35f;
+
+    private PendingPerkChoiceData? _shownChoice;
+    private Action? _afterHideCompleted;
+    private CancellationTokenSource? _delayedHide;
+
+    /// <summary>Gets the id of the card.</summary>
+    public event Action<string>? PerkChoiceSelected;
+
     GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.PerkChoice;
 
-    /// <summary>Puts one card for each perk side by side.</summary>
-    public void RebuildCards(PendingPerkChoiceData choice, Action<string>? onClick)
+    /// <summary>What flies from a card to the weapons that it changes.</summary>
+    public Template PerkApplyProjectileTemplate => StarFlightTemplates.Projectile;
+
+    public Template PerkApplyImpactVfxTemplate => StarFlightTemplates.Impact;
+
+    public override void ApplyArgs(IWindowArgs? args)
     {
-        foreach (var card in _cards) Lifetime.Destroy(card.Object);
-        _cards.Clear();
-        foreach (var entry in (ReadOnlySpan<PerkChoiceEntryData?>)[choice.card1, choice.card2, choice.card3])
+        if (args is not ChoosePerksWindowArgs choice)
+            throw new InvalidOperationException("ChoosePerksScreenView requires ChoosePerksWindowArgs.");
+        BindButtons();
+        SetInfiniteRerollEnabled(choice.IsInfiniteRerollEnabled);
+        SetFreeRerollAvailable(choice.HasFreeRerollAvailable);
+        SetAdSkipTicketAvailable(choice.HasAdSkipTicket);
+        if (!Show(choice.PendingChoice)) throw new InvalidOperationException("Choose perks window could not render the pending choice.");
+    }
+
+    /// <summary>Puts the cards of a choice on the table, also in place of others. False if it has none.</summary>
+    public bool Show(PendingPerkChoiceData? pendingChoice)
+    {
+        if (pendingChoice is not { CardCount: > 0 }) return false;
+        _delayedHide?.Cancel();
+        var isContinuing = _contentRoot.ActiveSelf && _shownChoice is not null;
+        if (isContinuing && _shownChoice!.choiceId == pendingChoice.choiceId) return true;
+        _titleText.Text = GameLocalization.GetText(LocalizationKeys.Common.CHOOSE_PERK);
+        _shownChoice = pendingChoice;
+        if (!isContinuing)
         {
-            if (entry is null) continue;
-            var card = Templates.Create(_cardTemplate, _cardsRoot ?? _contentRoot.Transform, _objectResolver);
-            card.Bind(entry, onClick);
-            _cards.Add(card);
-            card.Name = $"Card{_cards.Count}";
+            _isRerollAvailable = true;
+            _animator.ResetPose();
         }
 
-        LayOutCards();
+        _contentRoot.SetActive(true);
+        ShowFirstPerkChoiceHintIfNeeded();
+        RefreshAdsButtons();
+        RebuildCards();
+        return true;
+    }
+
+    /// <summary>Lets the chosen card be seen for a moment before the window goes.</summary>
+    public void Hide()
+    {
+        _shownChoice = null;
+        _delayedHide?.Cancel();
+        if (IsActiveAndEnabled && _hideDelaySeconds > 0f) HideLaterAsync().Forget(this);
+        else HideNow();
+    }
+
+    /// <summary>Runs something once, when the window has gone.</summary>
+    public void RunAfterHideCompleted(Action? action) => _afterHideCompleted = action;
+
+    public void PlayClaimAllAnimations()
+    {
+        _animator.SetTrigger(HideTrigger);
+        foreach (var card in _cards) card.PlaySelectedAnimation();
+    }
+
+    /// <summary>Where a card lies on the screen.</summary>
+    public bool TryGetPerkCardFlightStartScreenPosition(string? entryId, out Vector2 screenPosition)
+    {
+        screenPosition = default;
+        if (string.IsNullOrWhiteSpace(entryId) || _cards.Find(card => card.EntryId == entryId) is not { } found) return false;
+        if (Canvas.Of(_contentRoot.Transform)?.Camera is not { } camera) return false;
+        var place = camera.ToScreen(found.Transform.Position);
+        screenPosition = new Vector2(place.X, place.Y);
+        return true;
     }
 
     protected override void ValidateDependencies()
@@ -57,6 +122,49 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
         RequireAssigned(_contentRoot, nameof(_contentRoot));
         RequireAssigned(_titleText, nameof(_titleText));
         RequireAssigned(_cardTemplate, nameof(_cardTemplate));
+    }
+
+    protected override Task OnCloseAsync(WindowCloseRequest closeRequest, CancellationToken cancellationToken)
+    {
+        _shownChoice = null;
+        _delayedHide?.Cancel();
+        HideNow();
+        return Task.CompletedTask;
+    }
+
+    private async Task HideLaterAsync()
+    {
+        using var hide = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
+        _delayedHide = hide;
+        var isCalledOff = await Frames.Delay(_hideDelaySeconds, hide.Token).Quietly();
+        if (_delayedHide == hide) _delayedHide = null;
+        if (!isCalledOff) HideNow();
+    }
+
+    private void HideNow()
+    {
+        HideFirstPerkChoiceHint();
+        _contentRoot.SetActive(false);
+        if (IsInitialized) Close();
+        var action = _afterHideCompleted;
+        _afterHideCompleted = null;
+        action?.Invoke();
+    }
+
+    private void RebuildCards()
+    {
+        foreach (var card in _cards) Lifetime.Destroy(card.Object);
+        _cards.Clear();
+        foreach (var entry in (ReadOnlySpan<PerkChoiceEntryData?>)[_shownChoice!.card1, _shownChoice.card2, _shownChoice.card3])
+        {
+            if (entry is null) continue;
+            var card = Templates.Create(_cardTemplate, _cardsRoot ?? _contentRoot.Transform, _objectResolver);
+            card.Bind(entry, HandleCardClicked);
+            _cards.Add(card);
+            card.Name = $"Card{_cards.Count}";
+        }
+
+        LayOutCards();
     }
 
     private void LayOutCards()
@@ -71,5 +179,29 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
             area.ExtraSize = new Vector2(_cardWidth, _cardHeight);
             area.AnchoredPosition = new Vector2(Math.Clamp(x, -farthest, farthest), -_topOffset);
         }
+    }
+
+    private void HandleCardClicked(string entryId)
+    {
+        // A second card cannot be taken while the window goes.
+        if (_shownChoice is not { } choice) return;
+        _animator.SetTrigger(HideTrigger);
+        foreach (var card in _cards)
+        {
+            if (card.EntryId == entryId) card.PlaySelectedAnimation();
+            else card.PlayHideAnimation();
+        }
+
+        GameHaptics.Play(HapticType.Success);
+        PerkChoiceSelected?.Invoke(entryId);
+        RestoreIfNotTaken(choice);
+    }
+
+    /// <summary>Puts the cards back if the run could not take what the player chose.</summary>
+    private void RestoreIfNotTaken(PendingPerkChoiceData choice)
+    {
+        if (_shownChoice != choice) return;
+        _animator.ResetPose();
+        RebuildCards();
     }
 }

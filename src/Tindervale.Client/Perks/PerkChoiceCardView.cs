@@ -1,4 +1,5 @@
 using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -100,19 +101,13 @@ public sealed partial class PerkChoiceCardView : SceneComponentBase
         RequireAssigned(_cardDamageTypeBack, nameof(_cardDamageTypeBack));
     }
 
-    private static void Show(Image image, Sprite? sprite)
-    {
-        image.Sprite = sprite;
-        image.Enabled = sprite.IsAlive();
-    }
-
     private void ShowIcons(PerkChoiceEntryData data)
     {
         var isWeaponPerk = !string.IsNullOrWhiteSpace(data.weaponId);
         _perkDatabase.TryGetIcon(data.iconId, out var icon);
         _weaponLayoutRoot.Object.SetActive(isWeaponPerk);
         _perkIconImage.Object.SetActive(!isWeaponPerk);
-        Show(isWeaponPerk ? _weaponStatIconImage : _perkIconImage, icon);
+        (isWeaponPerk ? _weaponStatIconImage : _perkIconImage).Show(icon);
         if (!isWeaponPerk)
         {
             ShowDamageType(WeaponDamageType.None);
@@ -120,8 +115,8 @@ public sealed partial class PerkChoiceCardView : SceneComponentBase
         }
 
         _weaponVisualCatalog.TryGetByWeaponId(data.weaponId, out var weapon);
-        Show(_weaponIconImage, weapon?.PopupIconSprite);
-        Show(_weaponShapeIconImage, weapon?.PopupShapeSprite);
+        _weaponIconImage.Show(weapon?.PopupIconSprite);
+        _weaponShapeIconImage.Show(weapon?.PopupShapeSprite);
         ShowDamageType(weapon?.DamageType ?? WeaponDamageType.None);
     }
 
@@ -130,9 +125,9 @@ public sealed partial class PerkChoiceCardView : SceneComponentBase
         var isKnown = type != WeaponDamageType.None && _damageTypeBackSprites.GetValueOrDefault(type) is not null
             && _damageTypeIconSprites.GetValueOrDefault(type) is not null && _damageCardBackSprites.GetValueOrDefault(type) is not null;
         if (!isKnown) type = WeaponDamageType.None;
-        Show(_damageTypeBack, _damageTypeBackSprites.GetValueOrDefault(type));
-        Show(_damageTypeIcon, _damageTypeIconSprites.GetValueOrDefault(type));
-        Show(_cardDamageTypeBack, _damageCardBackSprites.GetValueOrDefault(type));
+        _damageTypeBack.Show(_damageTypeBackSprites.GetValueOrDefault(type));
+        _damageTypeIcon.Show(_damageTypeIconSprites.GetValueOrDefault(type));
+        _cardDamageTypeBack.Show(_damageCardBackSprites.GetValueOrDefault(type));
         _damageTypeBack.Object.SetActive(isKnown);
     }
 

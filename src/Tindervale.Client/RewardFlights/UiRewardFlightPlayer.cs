@@ -31,6 +31,9 @@ public sealed class UiRewardFlightPlayer : SceneComponentBase
     public float homingDuration = 0.65f;
     public float arcHeight = 240f;
 
+    /// <summary>Whether the pauses follow the real time, like the movements, instead of the game's.</summary>
+    public bool unscaled;
+
     public bool overrideFlightRootSorting = true;
     public string flightRootSortingLayerName = SortingPlace.UiLayer;
     public int flightRootSortingOrder = 10;
@@ -56,9 +59,15 @@ public sealed class UiRewardFlightPlayer : SceneComponentBase
         CancellationToken cancellationToken)
     {
         if (!prefab.IsAlive() || !source.IsAlive() || !target.IsAlive() || !flightRoot.IsAlive()) return;
-        await Frames.Delay(appearDelay, cancellationToken);
+        await Pause(appearDelay, cancellationToken);
         if (!source.IsAlive() || !target.IsAlive() || !flightRoot.IsAlive()) return;
-        var center = ResolveLocalCenter(source);
+        await PlayBatchAsync(prefab, ResolveLocalCenter(source), target, count, onProjectileArrived, cancellationToken);
+    }
+
+    /// <summary>Lets icons start at once from a place on the flight root. False if there was nothing to fly.</summary>
+    public async Task<bool> PlayBatchAsync(
+        Template prefab, Vector2 start, RectTransform target, int count, Action? onProjectileArrived, CancellationToken cancellationToken)
+    {
         var flights = new List<Task>();
         for (var i = 0; i < Math.Max(count, 1); i++)
         {
@@ -69,11 +78,12 @@ public sealed class UiRewardFlightPlayer : SceneComponentBase
                 continue;
             }
 
-            Place(icon, center + EngineRandom.InsideCircle() * MathF.Max(spawnSpreadRadius, 0f));
+            Place(icon, start + EngineRandom.InsideCircle() * MathF.Max(spawnSpreadRadius, 0f));
             flights.Add(PlayProjectileAsync(instance, icon, target, onProjectileArrived, cancellationToken));
         }
 
         await Task.WhenAll(flights);
+        return flights.Count > 0;
     }
 
     protected override void OnWake()
@@ -90,17 +100,20 @@ public sealed class UiRewardFlightPlayer : SceneComponentBase
 
     private static void Place(RectTransform icon, Vector2 place) => icon.LocalPosition = new Vector3(place, 0f);
 
+    private ValueTask Pause(float seconds, CancellationToken cancellationToken) =>
+        unscaled ? Frames.DelayReal(seconds, cancellationToken) : Frames.Delay(seconds, cancellationToken);
+
     private async Task PlayProjectileAsync(
         SceneObject instance, RectTransform icon, RectTransform target, Action? onArrived, CancellationToken cancellationToken)
     {
         try
         {
-            await Frames.Delay(beforeMoveDelay, cancellationToken);
+            await Pause(beforeMoveDelay, cancellationToken);
             if (!CanFly()) return;
             var start = new Vector2(icon.LocalPosition.X, icon.LocalPosition.Y);
             var burst = start + EngineRandom.InsideCircle() * MathF.Max(burstRadius, 0f);
             await MoveAsync(burstDuration, t => Vector2.Lerp(start, burst, 1f - (1f - t) * (1f - t)));
-            await Frames.Delay(EngineRandom.Range(delayMin, delayMax), cancellationToken);
+            await Pause(EngineRandom.Range(delayMin, delayMax), cancellationToken);
 
             // The counter may move meanwhile.
             await MoveAsync(homingDuration, t =>

@@ -1,6 +1,7 @@
 using Autofac;
 using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Run;
+using Tindervale.Client.Run.Shell;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
@@ -17,7 +18,7 @@ namespace Tindervale.Client.Showcase;
 /// A battle that plays by itself and begins anew when it is over. The game shows it until its own screens lead to the battles.
 /// </summary>
 public sealed class ShowcaseBattle(
-    BackpackShopDragController board, ShowcaseHud hud, GameplayRuntimeController runtimeController, GameplayLoopSettings loopSettings, TimeManager timeManager)
+    BackpackShopDragController board, ShowcaseHud hud, GameplayUiShell shell, GameplayRuntimeController runtimeController, GameplayLoopSettings loopSettings, TimeManager timeManager)
     : IStartEntry, ITickEntry, IDisposable
 {
     private const int LevelIndex = 4;
@@ -45,6 +46,7 @@ public sealed class ShowcaseBattle(
 
     public void Start()
     {
+        shell.HudView!.SetOstrelGamesBattleUiVisible(false);
         if (loopSettings.autoStartOnSceneLoad) BeginRun();
     }
 

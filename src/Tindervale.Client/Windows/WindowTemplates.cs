@@ -1,9 +1,13 @@
+using Tindervale.Client.Ads;
 using Tindervale.Client.Collection;
+using Tindervale.Client.GameSpeed;
+using Tindervale.Client.MaxMerge;
 using Tindervale.Client.Perks;
 using Tindervale.Client.Results;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.RunProgress;
 using Tindervale.Client.Settings;
+using Tindervale.Client.WeaponInfo;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 
@@ -21,11 +25,17 @@ public static class WindowTemplates
         SettingsView.Template,
         GameSettingsView.Template,
         ResultScreenView.Template,
+        ReviveScreenView.Template,
         ChoosePerksScreenView.Template,
         RewardSummaryView.Template,
         CollectionView.Template,
         RunProgressPromptView.Template,
         RunProgressPopupView.Template,
+        OwnedPerksScreenView.Template,
+        MaxMergeScreenView.Template,
+        WeaponInfoPopupView.Template,
+        BuyGameSpeedPopupView.Template,
+        AdsTicketDialogPopup.Template,
     ];
 
     /// <summary>Makes the templates known by name. Comes before the registries are loaded.</summary>

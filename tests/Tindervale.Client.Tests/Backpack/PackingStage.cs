@@ -4,6 +4,7 @@ using Tindervale.Client.Backpack;
 using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Field;
+using Tindervale.Client.Hud;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.Shop;
 using Tindervale.Engine.Drawing;
@@ -62,11 +63,8 @@ public sealed class PackingStage : IDisposable
         services.RegisterInstance(new RewardedAdsService(new BattleDebugSettings(), new ProjectSaveState(), null, null, null, null));
         services.RegisterInstance(Visuals);
         _scope = services.Build();
-        ShopView strip = null!;
-        Animator stripAnimator = null!;
-        var hud = new Template<SceneObject>("Hud", () => Element("Hud").With<Canvas>().Holds(ShopTemplates.Strip(out strip, out stripAnimator)).Object);
-        Templates.Create(hud, null, _scope);
-        (Strip, StripAnimator) = (strip, stripAnimator);
+        Hud = Templates.Create(
+            new Template<GameplayLoopHudView>("Hud", static () => Element("Hud").With<Canvas>().WithHud().Object), null, _scope);
 
         Shop = new ShopService(weapons, static _ => 1, new ProjectSaveState(), seed: 1);
         Shop.RestoreOffersSnapshot(offers.ToArray());
@@ -102,9 +100,11 @@ public sealed class PackingStage : IDisposable
 
     public BackpackShopDragController Controller { get; }
 
-    public ShopView Strip { get; }
+    public GameplayLoopHudView Hud { get; }
 
-    public Animator StripAnimator { get; }
+    public ShopView Strip => Hud.ShopView;
+
+    public Animator StripAnimator => Hud.shopAnimator;
 
     public ShopService Shop { get; }
 

@@ -12,6 +12,9 @@ using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.UserMeta;
 using Tindervale.Gameplay.Visuals;
 using Tindervale.Gameplay.Weapons;
 using static Tindervale.Client.Interface.Blocks;
@@ -40,7 +43,14 @@ public sealed class InterfaceStage : IDisposable, IRewardVisuals
         var services = new ContainerBuilder();
         services.RegisterInstance<IAudioService>(new RecordedAudio(Sounds.Add));
         services.RegisterInstance<IRewardVisuals>(this).ExternallyOwned();
-        services.RegisterInstance(new RewardedAdsService(new BattleDebugSettings(), new ProjectSaveState(), null, null, null, null));
+        services.RegisterInstance(new RewardedAdsService(new BattleDebugSettings(), Project, null, null, null, null));
+        services.RegisterInstance(Project);
+        var saves = new SaveService(
+            new SaveRepository(new PlayerMetaSaveData(), Project), new FileSaveStorage(), new JsonSaveSerializer(),
+            new SaveMigrationService(new WeaponDatabaseSO()), new LegacyPreferenceSaveMigration(), new SaveValidator(), new DefaultSaveFactory(),
+            new UserMetaService(new DateTimeService(Project, static () => { }), "1.0"));
+        saves.InitializeAsync().GetAwaiter().GetResult();
+        services.RegisterInstance(saves);
         services.RegisterInstance(new PerkDatabaseSO
         {
             icons = [new PerkIconEntryData { perkKind = "GrantGoldOnce", sprite = SpriteStore.Find("icons/perk-GrantGoldOnce") }],
@@ -66,6 +76,8 @@ public sealed class InterfaceStage : IDisposable, IRewardVisuals
     public ILifetimeScope Scope => _scope;
 
     public List<ESound> Sounds { get; } = [];
+
+    public ProjectSaveState Project { get; } = new();
 
     /// <summary>Puts something on the canvas.</summary>
     public T Show<T>(Template<T> template) where T : class => Templates.Create(template, Canvas, _scope);

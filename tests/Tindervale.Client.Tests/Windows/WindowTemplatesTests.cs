@@ -1,4 +1,3 @@
-using Tindervale.Client.Perks;
 using Tindervale.Client.Results;
 using Tindervale.Client.RunProgress;
 using Tindervale.Client.Settings;
@@ -8,7 +7,6 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Rewards;
 using Xunit;
 
@@ -46,10 +44,6 @@ public sealed class WindowTemplatesTests : IDisposable
         Picture("victory", _stage.Open(ResultScreenView.Template, new ResultWindowArgs(true, false, 10, 10, rewards, false)));
         Picture("defeat", _stage.Open(ResultScreenView.Template, new ResultWindowArgs(false, true, 7, 10, rewards, true)));
         Picture("run-progress", _stage.Open(RunProgressPromptView.Template, new RunProgressPopupArgs(7, 4, 10)));
-        var perks = _stage.Open(ChoosePerksScreenView.Template);
-        perks.RebuildCards(new PendingPerkChoiceData { card1 = Card("", "common"), card2 = Card("Iceman", "epic"), card3 = Card("", "rare") }, null);
-        _stage.Host.Step(20);
-        Picture("perks", perks);
         Assert.DoesNotContain(_stage.Host.Log, line => line.Level >= LogLevel.Warning);
 
         void Picture(string name, BaseWindow window)
@@ -58,10 +52,4 @@ public sealed class WindowTemplatesTests : IDisposable
             Lifetime.Destroy(window.Object);
         }
     }
-
-    private static PerkChoiceEntryData Card(string weaponId, string rarityId) => new()
-    {
-        weaponId = weaponId, rarityId = rarityId, perkKind = "GrantGoldOnce", iconId = "GrantGoldOnce", title = "+40",
-        description = "PERK_GRANT_GOLD_ONCE", incrementValue = 40f,
-    };
 }

@@ -1,0 +1,99 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.GameSpeed;
+
+/// <summary>The button that tells and changes the battle's speed.</summary>
+public sealed class GameSpeedView : SceneComponentBase
+{
+    private const float SHOW_TIME = 3f;
+
+    public Button _button = null!;
+    public TextLabel _text = null!;
+    public SceneObject _lockImageGo = null!;
+
+    /// <summary>Draws the eye to a speed that the player could have.</summary>
+    public SceneObject _glareGo = null!;
+
+    public ModeGameObjectToggle _arrowModeContainer = null!;
+    public Image _buttonImage = null!;
+    public Sprite? _blueSprite;
+    public Sprite? _greenSprite;
+
+    /// <summary>Tells when the speed can be used.</summary>
+    public SceneObject _lockDescriprion = null!;
+
+    private CancellationTokenSource? _showLockDescriptionCts;
+
+    public Action? OnClicked { get; set; }
+
+    public bool IsBlocked { get; private set; }
+
+    /// <summary>The player may play at double speed.</summary>
+    public bool IsBusted { get; private set; }
+
+    public Transform FingerTarget => _button.IsAlive() ? _button.Transform : Transform;
+
+    public void SetBlockedState(bool blocked)
+    {
+        IsBlocked = blocked;
+        ApplyLook();
+    }
+
+    public void SetBustedState(bool busted, float timeScale)
+    {
+        IsBusted = busted;
+        RefreshTimeScaleLabel(timeScale);
+        ApplyLook();
+    }
+
+    public void RefreshTimeScaleLabel(float timeScale) => _text.Text = $"x{timeScale:0.#}";
+
+    /// <summary>A second call takes it away again.</summary>
+    public void ShowLockDescription()
+    {
+        _showLockDescriptionCts?.Cancel();
+        if (_lockDescriprion.ActiveSelf) _lockDescriprion.SetActive(false);
+        else ShowLockDescriptionAsync().Forget(this);
+    }
+
+    protected override void OnStart()
+    {
+        _button.Clicked += HandleClicked;
+        ApplyLook();
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_button, nameof(_button));
+        RequireAssigned(_text, nameof(_text));
+        RequireAssigned(_lockImageGo, nameof(_lockImageGo));
+        RequireAssigned(_glareGo, nameof(_glareGo));
+        RequireAssigned(_arrowModeContainer, nameof(_arrowModeContainer));
+        RequireAssigned(_buttonImage, nameof(_buttonImage));
+        RequireAssigned(_lockDescriprion, nameof(_lockDescriprion));
+    }
+
+    private async Task ShowLockDescriptionAsync()
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
+        _showLockDescriptionCts = end;
+        _lockDescriprion.SetActive(true);
+        if (!await Frames.Delay(SHOW_TIME, end.Token).Quietly()) _lockDescriprion.SetActive(false);
+        if (_showLockDescriptionCts == end) _showLockDescriptionCts = null;
+    }
+
+    private void ApplyLook()
+    {
+        _lockImageGo.SetActive(IsBlocked);
+        _glareGo.SetActive(!IsBlocked && !IsBusted);
+        _buttonImage.Sprite = IsBusted && !IsBlocked ? _greenSprite : _blueSprite;
+        _arrowModeContainer.SetActiveMode(IsBusted);
+    }
+
+    private void HandleClicked() => OnClicked?.Invoke();
+}

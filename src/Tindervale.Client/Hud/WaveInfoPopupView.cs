@@ -1,0 +1,89 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Client.Localization;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Localization;
+
+namespace Tindervale.Client.Hud;
+
+/// <summary>Announces level and wave once in a scene, then flies to where the player can read them from now on.</summary>
+public sealed class WaveInfoPopupView : SceneComponentBase
+{
+    private const float ShortestShowDelay = 0.3f;
+
+    /// <summary>What flies and shrinks.</summary>
+    public RectTransform _movingContainer = null!;
+
+    /// <summary>What is seen, once the delay is over.</summary>
+    public RectTransform _container = null!;
+
+    public Animator _containerAnimator = null!;
+    public CanvasGroup _textCanvasGroup = null!;
+    public LocalizedText _levelText = null!;
+    public LocalizedText _waveText = null!;
+    public RectTransform _flightTarget = null!;
+
+    public float _showDelaySeconds = 0.5f;
+    public float _visibleDurationSeconds = 1.5f;
+    public float _flightDurationSeconds = 0.5f;
+    public Ease _moveEase = Ease.InCubic;
+    public Ease _scaleEase = Ease.InCubic;
+    public Ease _fadeEase = Ease.InQuad;
+
+    private Sequence? _sequence;
+    private bool _hasPlayed;
+
+    public void SetLevel(int levelNumber) => _levelText.SetText(LocalizationKeys.Common.LEVEL_0, levelNumber);
+
+    public void SetWave(int waveNumber, int maxWave) => _waveText.SetText(LocalizationKeys.Common.WAVE_0_1, waveNumber, maxWave);
+
+    public void PlayIfNeeded()
+    {
+        if (_hasPlayed) return;
+        _hasPlayed = true;
+        Play();
+    }
+
+    public void Play()
+    {
+        _sequence?.Kill();
+        Object.SetActive(true);
+        _movingContainer.LocalScale = Vector2.One;
+        _textCanvasGroup.Alpha = 1f;
+        _container.Object.SetActive(false);
+        _sequence = new Sequence()
+            .Wait(MathF.Max(_showDelaySeconds, ShortestShowDelay))
+            .Call(() => _container.Object.SetActive(true))
+            .Wait(_visibleDurationSeconds)
+            .Append(Tween.Move(_movingContainer, _flightTarget.Position, _flightDurationSeconds).Ease(_moveEase))
+            .Join(Tween.Scale(_movingContainer, 0f, _flightDurationSeconds).Ease(_scaleEase))
+            .Join(Tween.Alpha(_textCanvasGroup, 0f, _flightDurationSeconds).Ease(_fadeEase))
+            .Unscaled().Link(this).OnComplete(HidePopup);
+    }
+
+    public void HidePopup()
+    {
+        _sequence = null;
+        Object.SetActive(false);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _container.Object.SetActive(false);
+    }
+
+    protected override void OnDisable() => _sequence?.Kill();
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_movingContainer, nameof(_movingContainer));
+        RequireAssigned(_container, nameof(_container));
+        RequireAssigned(_containerAnimator, nameof(_containerAnimator));
+        RequireAssigned(_textCanvasGroup, nameof(_textCanvasGroup));
+        RequireAssigned(_levelText, nameof(_levelText));
+        RequireAssigned(_waveText, nameof(_waveText));
+        RequireAssigned(_flightTarget, nameof(_flightTarget), sceneOnly: true);
+    }
+}

@@ -1,0 +1,148 @@
+using Tindervale.Client.Ads;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Saves;
+
+namespace Tindervale.Client.Perks;
+
+// The offers below the cards. On the very first choice a hint takes their place.
+public sealed partial class ChoosePerksScreenView
+{
+    private const string RerollPlacement = "ad_rewarded_PerkChoiceReroll";
+    private const string ClaimAllPlacement = "ad_rewarded_RV_Claim_All_Perks";
+
+    [Inject] private readonly ProjectSaveState _projectSaveState = null!;
+    [Inject] private readonly SaveService _saveService = null!;
+
+    private CapAdsButton? _claimAllButton;
+    private CapAdsButton? _rerollButton;
+    private SceneObject? _firstPerkChoiceHintRoot;
+
+    private PerkChoiceAdsUsesPlayerPrefsStorage? _perkChoiceAdsUsesStorage;
+
+    /// <summary>Each opening of the window allows one reroll that was paid for.</summary>
+    private bool _isRerollAvailable;
+
+    private bool _hasFreeRerollAvailable;
+    private bool _isInfiniteRerollEnabled;
+
+    /// <summary>The player has paid for other cards.</summary>
+    public event Action? RerollRequested;
+
+    /// <summary>The player has paid for all cards.</summary>
+    public event Action? ClaimAllRequested;
+
+    public bool IsRerollRewardedOfferVisible => _rerollButton is { IsDestroyed: false, Object.ActiveInHierarchy: true };
+
+    public bool IsClaimAllRewardedOfferVisible => _claimAllButton is { IsDestroyed: false, Object.ActiveInHierarchy: true };
+
+    private bool CanReroll => _isRerollAvailable || _hasFreeRerollAvailable || _isInfiniteRerollEnabled;
+
+    private PerkChoiceAdsUsesPlayerPrefsStorage Uses =>
+        _perkChoiceAdsUsesStorage ??= new PerkChoiceAdsUsesPlayerPrefsStorage(_projectSaveState, _saveService.RequestForceSave);
+
+    private int RemainingRerolls => Uses.LoadRerollRemainingUsesOrDefault(PerkChoiceAdsUsageRules.MaxUsesPerLevel);
+
+    private int RemainingClaimAlls => Uses.LoadClaimAllRemainingUsesOrDefault(PerkChoiceAdsUsageRules.MaxUsesPerLevel);
+
+    private bool IsClaimAllUnlocked
+    {
+        get
+        {
+            var unlockLevel = OstrelKit.gameConfig.rv_claim_all_perks_unlock_level;
+            return unlockLevel < 1 || _projectSaveState.CurrentLevelIndex + 1 >= unlockLevel;
+        }
+    }
+
+    public void SetInfiniteRerollEnabled(bool isEnabled)
+    {
+        _isInfiniteRerollEnabled = isEnabled;
+        RefreshAdsButtons();
+    }
+
+    public void SetFreeRerollAvailable(bool isAvailable)
+    {
+        _hasFreeRerollAvailable = isAvailable;
+        RefreshAdsButtons();
+    }
+
+    public void SetAdSkipTicketAvailable(bool hasAdSkipTicket)
+    {
+        _rerollButton?.SetTicketMode(hasAdSkipTicket);
+        _claimAllButton?.SetTicketMode(hasAdSkipTicket);
+    }
+
+    private void BindButtons()
+    {
+        Bind(_rerollButton, RerollPlacement, HandleRerollRewarded);
+        Bind(_claimAllButton, ClaimAllPlacement, HandleClaimAllRewarded);
+
+        static void Bind(CapAdsButton? button, string placement, Action handler)
+        {
+            if (!button.IsAlive()) return;
+            button.Initialize(placement);
+            button.RewardedSuccess -= handler;
+            button.RewardedSuccess += handler;
+        }
+    }
+
+    private void RefreshAdsButtons()
+    {
+        var isHintVisible = _firstPerkChoiceHintRoot is { IsDestroyed: false, ActiveSelf: true };
+        Refresh(_rerollButton, RerollPlacement, RemainingRerolls, !isHintVisible && CanReroll);
+        Refresh(_claimAllButton, ClaimAllPlacement, RemainingClaimAlls, !isHintVisible && IsClaimAllUnlocked);
+
+        static void Refresh(CapAdsButton? button, string placement, int remainingUses, bool isOffered)
+        {
+            if (!button.IsAlive()) return;
+            button.UpdateCountText(remainingUses.ToString());
+            button.Object.SetActive(isOffered && remainingUses > 0);
+            if (button.Object.ActiveSelf) button.SetPlacement(placement);
+        }
+    }
+
+    private void HandleRerollRewarded()
+    {
+        var remaining = RemainingRerolls;
+        if (!CanReroll || remaining < 1) return;
+        if (!_isInfiniteRerollEnabled)
+        {
+            if (!_hasFreeRerollAvailable) _isRerollAvailable = false;
+            Uses.SaveRerollRemainingUses(remaining - 1);
+        }
+
+        RefreshAdsButtons();
+        RerollRequested?.Invoke();
+    }
+
+    private void HandleClaimAllRewarded()
+    {
+        var remaining = RemainingClaimAlls;
+        if (remaining < 1 || _shownChoice is not { } choice) return;
+        Uses.SaveClaimAllRemainingUses(remaining - 1);
+        RefreshAdsButtons();
+        ClaimAllRequested?.Invoke();
+        RestoreIfNotTaken(choice);
+    }
+
+    /// <summary>Explains the first choice of an installation.</summary>
+    private void ShowFirstPerkChoiceHintIfNeeded()
+    {
+        if (_projectSaveState.FirstPerkChoiceHintShown)
+        {
+            HideFirstPerkChoiceHint();
+            return;
+        }
+
+        if (!_firstPerkChoiceHintRoot.IsAlive()) return;
+        _firstPerkChoiceHintRoot.SetActive(true);
+        _projectSaveState.FirstPerkChoiceHintShown = true;
+        _saveService.RequestForceSave();
+    }
+
+    private void HideFirstPerkChoiceHint() => _firstPerkChoiceHintRoot?.SetActive(false);
+}

@@ -1,0 +1,26 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Perks;
+
+public sealed partial class OwnedPerksScreenView
+{
+    public static readonly Template<OwnedPerksScreenView> Template = new("OwnedPerksScreenView", () => Build().Object);
+
+    private static RectTransform Build() =>
+        Popup("OwnedPerks", out OwnedPerksScreenView view).Holds(
+            Element("Content").Fill().Gives(out view._contentRoot).Holds(
+                Element("Backdrop").Fill().With<Image>(image => image.Color = Color.Clear).With(out view._backdropButton),
+                Panel(
+                    Ribbon("Common/OWNED_PERKS", "violet").Gives(out view._titleText),
+                    CloseButton().Gives(out view._closeButton),
+                    PaperText(size: Letters.Heading).Gives(out view._summaryText),
+                    Scroll(1180f, Column().As(out view._cardsRoot)),
+                    AdButton<CapAdsButton>("Common/UPGRADE_X_0").Gives(out view._upgradeAdsButton).Gives(out view._upgradeText))
+                    .As(out view._panelRoot)));
+}

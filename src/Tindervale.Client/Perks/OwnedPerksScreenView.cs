@@ -1,0 +1,132 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Run.Shell;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Visuals;
+
+namespace Tindervale.Client.Perks;
+
+/// <summary>The perks that the player has taken in this run, with the offer to raise some of them for an ad.</summary>
+public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWindow
+{
+    private const string UpgradePlacement = "ad_rewarded_OwnedPerksUpgrade";
+
+    private readonly List<OwnedPerkCardView> _cards = new(12);
+
+    private SceneObject _contentRoot = null!;
+    private Button _backdropButton = null!;
+    private RectTransform _panelRoot = null!;
+    private TextLabel _titleText = null!;
+    private TextLabel _summaryText = null!;
+    private Button _closeButton = null!;
+
+    /// <summary>It can also be refused while an ad is there: nobody shall pay for nothing.</summary>
+    private CapAdsButton _upgradeAdsButton = null!;
+
+    private LocalizedText _upgradeText = null!;
+    private readonly Template<OwnedPerkCardView> _cardTemplate = OwnedPerkCardView.Template;
+    private RectTransform _cardsRoot = null!;
+
+    private PerkDatabaseSO? _perkDatabase;
+    private WeaponVisualCatalog? _weaponVisualCatalog;
+    private bool _isInfiniteUpgradeEnabled;
+    private bool _isUpgradeAvailable;
+
+    /// <summary>The player wants to leave, or has left.</summary>
+    public event Action? UserCloseRequested;
+
+    /// <summary>The player has paid.</summary>
+    public event Action? UpgradeRequested;
+
+    GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.OwnedPerks;
+
+    public override void ApplyArgs(IWindowArgs? args)
+    {
+        if (args is not OwnedPerksWindowArgs perks) throw new InvalidOperationException("OwnedPerksScreenView requires OwnedPerksWindowArgs.");
+        Initialize(perks.PerkDatabase, perks.WeaponVisualCatalog);
+        SetInfiniteUpgradeEnabled(perks.IsInfiniteUpgradeEnabled);
+        BindButtons();
+        if (!Show(perks.ScreenData, perks.HasAdSkipTicket)) throw new InvalidOperationException("Owned perks window could not render its screen data.");
+    }
+
+    public void Initialize(PerkDatabaseSO? perkDatabase, WeaponVisualCatalog? weaponVisualCatalog) =>
+        (_perkDatabase, _weaponVisualCatalog) = (perkDatabase, weaponVisualCatalog);
+
+    public void SetInfiniteUpgradeEnabled(bool isEnabled) => _isInfiniteUpgradeEnabled = isEnabled;
+
+    /// <summary>Also brings an open window up to date.</summary>
+    public bool Show(OwnedPerksScreenData? screenData, bool hasAdSkipTicket = false)
+    {
+        if (screenData is null || _perkDatabase is null || _weaponVisualCatalog is null) return false;
+        _contentRoot.SetActive(true);
+        _summaryText.Text = $"{screenData.occupiedCount} / {screenData.slotLimit}";
+        _isUpgradeAvailable = _isInfiniteUpgradeEnabled || screenData.isUpgradeButtonInteractable;
+        _upgradeAdsButton.Object.SetActive(_isInfiniteUpgradeEnabled || screenData.showUpgradeButton);
+        _upgradeAdsButton.SetAttemptMode(_isUpgradeAvailable);
+        _upgradeText.SetParameterValue("0", Math.Max(1, screenData.upgradeCountPerPress).ToString());
+        SetAdSkipTicketAvailable(hasAdSkipTicket);
+        RebuildCards(screenData);
+        return true;
+    }
+
+    public void Hide()
+    {
+        if (IsInitialized) Close();
+        else _contentRoot.SetActive(false);
+    }
+
+    public void SetAdSkipTicketAvailable(bool hasAdSkipTicket) => _upgradeAdsButton.SetTicketMode(hasAdSkipTicket);
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_contentRoot, nameof(_contentRoot));
+        RequireAssigned(_backdropButton, nameof(_backdropButton));
+        RequireAssigned(_panelRoot, nameof(_panelRoot));
+        RequireAssigned(_titleText, nameof(_titleText));
+        RequireAssigned(_summaryText, nameof(_summaryText));
+        RequireAssigned(_closeButton, nameof(_closeButton));
+        RequireAssigned(_upgradeAdsButton, nameof(_upgradeAdsButton));
+        RequireAssigned(_cardTemplate, nameof(_cardTemplate));
+        RequireAssigned(_cardsRoot, nameof(_cardsRoot));
+    }
+
+    protected override Task OnCloseAsync(WindowCloseRequest closeRequest, CancellationToken cancellationToken)
+    {
+        _contentRoot.SetActive(false);
+        return Task.CompletedTask;
+    }
+
+    protected override void OnClosed(WindowCloseRequest closeRequest) => UserCloseRequested?.Invoke();
+
+    private void BindButtons()
+    {
+        _closeButton.Clicked += HandleCloseClicked;
+        _backdropButton.Clicked += HandleCloseClicked;
+        _upgradeAdsButton.Initialize(UpgradePlacement);
+        _upgradeAdsButton.RewardedSuccess -= HandleUpgradeRewarded;
+        _upgradeAdsButton.RewardedSuccess += HandleUpgradeRewarded;
+    }
+
+    private void RebuildCards(OwnedPerksScreenData screenData)
+    {
+        foreach (var card in _cards) Lifetime.Destroy(card.Object);
+        _cards.Clear();
+        foreach (var data in screenData.cards)
+        {
+            if (data is null or { isEmptySlot: true }) continue;
+            var card = Templates.Create(_cardTemplate, _cardsRoot);
+            card.Bind(data, _perkDatabase!, _weaponVisualCatalog!);
+            _cards.Add(card);
+        }
+    }
+
+    private void HandleCloseClicked() => UserCloseRequested?.Invoke();
+
+    private void HandleUpgradeRewarded()
+    {
+        if (_isUpgradeAvailable) UpgradeRequested?.Invoke();
+    }
+}

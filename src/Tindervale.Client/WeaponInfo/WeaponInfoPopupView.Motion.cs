@@ -1,0 +1,137 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.WeaponInfo;
+
+// What the player sees when he has raised the weapon.
+public sealed partial class WeaponInfoPopupView
+{
+    private const string LevelUpTrigger = "LevelUp";
+    private const int ApplyLevelTextCallbackId = 1;
+    private const float WeaponCardPanelSlideDurationSeconds = 0.3f;
+
+    private Animator levelTextAnimator = null!;
+    private AnimationEventRelay levelTextAnimationEventRelay = null!;
+    private readonly float statLevelUpAnimationDelaySeconds = 0.5f;
+    private RectTransform _weaponCardPanelAnimationRoot = null!;
+    private CanvasGroup _weaponCardPanelCanvasGroup = null!;
+    private readonly Vector2 _weaponCardPanelHiddenOffset = new(0f, -180f);
+
+    private int? _pendingLevel;
+    private bool _isLevelUpAnimationPlaying;
+    private CancellationTokenSource? _statLevelUp;
+    private CancellationTokenSource? _masteryUnlock;
+    private bool _isWeaponCardPanelUnlocked;
+    private Vector2 _weaponCardPanelRestingPosition;
+    private Sequence? _weaponCardPanelSlide;
+
+    public bool IsMasteryUnlockAnimationPlaying => _masteryUnlock is not null;
+
+    /// <summary>Brings in the level and the numbers that were held back, one after another.</summary>
+    public void PlayLevelUpAnimation()
+    {
+        if (_pendingLevel is not null)
+        {
+            _isLevelUpAnimationPlaying = true;
+            SyncUpgradeControls();
+            levelTextAnimator.SetTrigger(LevelUpTrigger);
+        }
+
+        PlayStatLevelUpAsync().Forget(this);
+    }
+
+    /// <summary>Whether the player knows of the weapon's cards already.</summary>
+    public void SetWeaponCardPanelUnlocked(bool isUnlocked) => _isWeaponCardPanelUnlocked = isUnlocked;
+
+    public void ShowWeaponCardPanelForTutorial()
+    {
+        SetWeaponCardPanelUnlocked(true);
+        PlayWeaponCardPanelOpenAnimation();
+    }
+
+    public void PlayWeaponCardPanelOpenAnimation()
+    {
+        if (!_isWeaponCardPanelUnlocked || !rootObject.ActiveInHierarchy) return;
+        _weaponCardPanelSlide?.Kill();
+        _weaponCardPanelAnimationRoot.AnchoredPosition = _weaponCardPanelRestingPosition + _weaponCardPanelHiddenOffset;
+        _weaponCardPanelCanvasGroup.Alpha = 0f;
+        _weaponCardPanelSlide = new Sequence()
+            .Append(Tween.MoveAnchored(_weaponCardPanelAnimationRoot, _weaponCardPanelRestingPosition, WeaponCardPanelSlideDurationSeconds))
+            .Join(Tween.Alpha(_weaponCardPanelCanvasGroup, 1f, WeaponCardPanelSlideDurationSeconds))
+            .Link(this);
+    }
+
+    private void RestWeaponCardPanel()
+    {
+        _weaponCardPanelSlide?.Kill();
+        _weaponCardPanelAnimationRoot.AnchoredPosition = _weaponCardPanelRestingPosition;
+        _weaponCardPanelCanvasGroup.Alpha = _isWeaponCardPanelUnlocked ? 1f : 0f;
+    }
+
+    private void HandleLevelTextCallback(int callbackId)
+    {
+        if (callbackId != ApplyLevelTextCallbackId || _pendingLevel is not { } level) return;
+        ShowLevel(level);
+        _isLevelUpAnimationPlaying = false;
+        SyncUpgradeControls();
+    }
+
+    private async Task PlayStatLevelUpAsync()
+    {
+        StopStatLevelUp();
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(ActiveToken);
+        _statLevelUp = end;
+        for (var i = 0; i < _parameterRows.Count && !end.IsCancellationRequested; i++)
+        {
+            if (!_parameterRows[i].HasPendingValueChange) continue;
+            _parameterRows[i].PlayLevelUpAnimation();
+            await Frames.Delay(statLevelUpAnimationDelaySeconds, end.Token).Quietly();
+        }
+
+        if (_statLevelUp == end) _statLevelUp = null;
+    }
+
+    private void StopStatLevelUp()
+    {
+        _statLevelUp?.Cancel();
+        _statLevelUp = null;
+    }
+
+    private void PlayMasteryUnlockAnimation(int unlockLevel)
+    {
+        var index = _masteryItems.FindIndex(item => item.UnlockLevel == unlockLevel);
+        if (index >= 0 && IsActiveAndEnabled) PlayMasteryUnlockAsync(_masteryItems[index], _masteryItems.ElementAtOrDefault(index + 1)).Forget(this);
+    }
+
+    private async Task PlayMasteryUnlockAsync(WeaponInfoPopupMasteryItemView learnt, WeaponInfoPopupMasteryItemView? next)
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(ActiveToken);
+        _masteryUnlock = end;
+        interactionCanvasGroup.Interactable = false;
+        next?.PrepareOpeningAnimation();
+        learnt.PlayPurchasingAnimation();
+        if (await Frames.Delay(WeaponInfoPopupMasteryItemView.PurchasingAnimationDurationSeconds, end.Token).Quietly()) return;
+        learnt.ApplyStateFromData();
+        if (next is not null)
+        {
+            next.PlayOpeningAnimation();
+            if (await Frames.Delay(WeaponInfoPopupMasteryItemView.OpeningAnimationDurationSeconds, end.Token).Quietly()) return;
+        }
+
+        StopMasteryUnlockAnimation();
+    }
+
+    /// <summary>Shows at once how things stand.</summary>
+    private void StopMasteryUnlockAnimation()
+    {
+        if (_masteryUnlock is null) return;
+        _masteryUnlock.Cancel();
+        _masteryUnlock = null;
+        interactionCanvasGroup.Interactable = true;
+        foreach (var item in _masteryItems) item.ApplyStateFromData();
+    }
+}

@@ -1,0 +1,126 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.WeaponInfo;
+
+namespace Tindervale.Client.WeaponInfo;
+
+// The three sheets: numbers, ability and masteries.
+public sealed partial class WeaponInfoPopupView
+{
+    private const int MinMergeLevel = 1;
+    private const int MaxMergeLevel = 4;
+    private const int MasteryPlaceholderItemCount = 4;
+
+    /// <summary>In the order of <see cref="PopupTab"/>.</summary>
+    private Sheet[] _tabs = [];
+
+    /// <summary>One for each tier, above the numbers.</summary>
+    private Switch[] _mergeLevels = [];
+
+    private RectTransform parameterRowsRoot = null!;
+    private RectTransform masteryItemsRoot = null!;
+
+    private readonly List<WeaponInfoPopupParameterRowView> _parameterRows = [];
+    private readonly List<WeaponInfoPopupMasteryItemView> _masteryItems = [];
+    private PopupTab _selectedTab;
+    private int _selectedMergeLevel = MinMergeLevel;
+
+    private enum PopupTab
+    {
+        Info = 0,
+        Ability = 1,
+        Mastery = 2,
+    }
+
+    private bool HasAbility => _currentData is { } data && (data.AbilityIconSprite.IsAlive() || !string.IsNullOrWhiteSpace(data.AbilityDescription));
+
+    /// <summary>Shows the numbers of another tier, if the weapon has it.</summary>
+    public void SelectMergeLevel(int mergeLevel) => SelectMergeLevel(mergeLevel, isDeferred: false);
+
+    public void ShowMasteryTab()
+    {
+        StopMasteryUnlockAnimation();
+        if (_selectedTab != PopupTab.Mastery) HandleTabClicked(PopupTab.Mastery);
+    }
+
+    private void HandleTabClicked(PopupTab tab)
+    {
+        StopMasteryUnlockAnimation();
+        SelectTab(tab);
+        PlayWeaponCardPanelOpenAnimation();
+    }
+
+    private void SelectTab(PopupTab tab)
+    {
+        if (tab == PopupTab.Ability && !HasAbility) tab = PopupTab.Info;
+        _selectedTab = tab;
+        for (var i = 0; i < _tabs.Length; i++)
+        {
+            var isSelected = i == (int)tab;
+            _tabs[i].Look.SetActiveMode(isSelected);
+            _tabs[i].Button.Interactable = !isSelected && ((PopupTab)i != PopupTab.Ability || HasAbility);
+            _tabs[i].Content.SetActive(isSelected);
+        }
+
+        SyncUpgradeControls();
+    }
+
+    private void SelectMergeLevel(int mergeLevel, bool isDeferred)
+    {
+        mergeLevel = Math.Clamp(mergeLevel, MinMergeLevel, MaxMergeLevel);
+        var levels = _currentData?.MergeLevelStats ?? [];
+        var found = levels.Find(level => level.Level == mergeLevel);
+        if (found is null && levels.Count > 0) return;
+        _selectedMergeLevel = mergeLevel;
+        for (var i = 0; i < _mergeLevels.Length; i++)
+        {
+            var hasStats = levels.Exists(level => level.Level == i + 1);
+            _mergeLevels[i].Button.Interactable = hasStats;
+            _mergeLevels[i].Look.SetActiveMode(hasStats && i + 1 == _selectedMergeLevel);
+        }
+
+        ShowStats(found?.Stats ?? _currentData?.Stats ?? [], isDeferred);
+    }
+
+    private void ShowStats(List<WeaponInfoPopupStatDisplayData> stats, bool isDeferred)
+    {
+        if (isDeferred && stats.Count == _parameterRows.Count)
+        {
+            for (var i = 0; i < stats.Count; i++) _parameterRows[i].PrepareLevelUpData(stats[i]);
+            return;
+        }
+
+        foreach (var row in _parameterRows) Lifetime.Destroy(row.Object);
+        _parameterRows.Clear();
+        foreach (var stat in stats)
+        {
+            var row = Templates.Create(WeaponInfoPopupParameterRowView.Template, parameterRowsRoot);
+            row.SetData(stat);
+            _parameterRows.Add(row);
+        }
+    }
+
+    private void RebuildMasteryItems(WeaponInfoPopupDisplayData data)
+    {
+        DestroyMasteryItems();
+        for (var i = 0; i < (data.MasteryItems.Count > 0 ? data.MasteryItems.Count : MasteryPlaceholderItemCount); i++)
+        {
+            var item = Templates.Create(WeaponInfoPopupMasteryItemView.Template, masteryItemsRoot);
+            item.SetData(i < data.MasteryItems.Count ? data.MasteryItems[i] : null);
+            _masteryItems.Add(item);
+        }
+    }
+
+    private void DestroyMasteryItems()
+    {
+        foreach (var item in _masteryItems) Lifetime.Destroy(item.Object);
+        _masteryItems.Clear();
+    }
+
+    /// <summary>A button that stays down.</summary>
+    private readonly record struct Switch(Button Button, ModeGameObjectToggle Look);
+
+    private readonly record struct Sheet(Button Button, ModeGameObjectToggle Look, SceneObject Content);
+}

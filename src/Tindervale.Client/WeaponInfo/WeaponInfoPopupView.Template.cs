@@ -1,0 +1,132 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Audio;
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.WeaponInfo;
+
+public sealed partial class WeaponInfoPopupView
+{
+    public static readonly Template<WeaponInfoPopupView> Template = new("WeaponInfoPopupView", () => Build().Object);
+
+    /// <summary>The same for all three, so that the window keeps its size.</summary>
+    private const float SheetHeight = 670f;
+
+    private static RectTransform Build()
+    {
+        var window = Popup("WeaponInfo", out WeaponInfoPopupView view);
+        return window.Holds(
+            Element("Root").Fill().Gives(out view.rootObject).With(out view.interactionCanvasGroup).Holds(
+                Element("Overlay").Fill().With<Image>(image => image.Color = Color.Clear).With(out view.overlayCloseButton),
+                Panel(
+                    Ribbon().Gives(out view.weaponNameText).Holds(Icon(null).At(Alignment.Left, 110f, 110f, 70f, 16f).Gives(out view.damageTypeIconImage)),
+                    CloseButton().Gives(out view.screenCloseButton),
+                    Art(view),
+                    Sheets(view),
+                    Progress(view),
+                    Actions(view))));
+    }
+
+    /// <summary>The fighter on its stage, with its tier, its level and the cells that it takes.</summary>
+    private static RectTransform Art(WeaponInfoPopupView view)
+    {
+        var stars = Row().At(Alignment.UpperLeft, 300f, 72f, 24f, -24f).Spaced(0f).Aligned(Alignment.Left);
+        view.starImages = new Image[MaxMergeLevel];
+        for (var i = 0; i < MaxMergeLevel; i++) stars.Holds(Icon("icons/star-tier-1", 72f).Gives(out view.starImages[i]!));
+        var ribbons = Element("Tier").At(Alignment.LowerLeft, 110f, 110f, 24f, 24f);
+        view.tierRibbons = new SceneObject[MaxMergeLevel];
+        for (var i = 0; i < MaxMergeLevel; i++) ribbons.Holds(Icon($"icons/tier-{i + 1}").Fill().Gives(out view.tierRibbons[i]!).Off());
+
+        var level = Text(size: Letters.Heading).At(Alignment.LowerRight, 260f, 80f, -24f, 24f).Gives(out view.levelText);
+        level.With(out view.levelTextAnimationEventRelay).With(out view.levelTextAnimator, animator => animator.Controller =
+            new AnimatorController().Trigger(LevelUpTrigger).Layer("Base", layer => layer
+                .State("Rest")
+                .State("LevelUp", new Clip(0.7f)
+                    .Scale(level, new Curve((0f, 1f), (0.2f, 0.7f), (0.45f, 1.5f), (1f, 1f)))
+                    .Event(0.14f, view.levelTextAnimationEventRelay.Callback1))
+                .GoAny("LevelUp", p => p.Trigger(LevelUpTrigger)).GoWhenDone("LevelUp", "Rest")));
+        return Element("Art").Tall(470f).On("ui/fighter-back-None").Gives(out view.backImage).Holds(
+            Icon(null).Fill(new Padding(250f, 14f, 250f, 14f)).Gives(out view.iconImage),
+            Icon(null).At(Alignment.UpperRight, 170f, 170f, -28f, -28f).Gives(out view.shapeImage),
+            stars, ribbons, level,
+            Element("Cards").At(Alignment.Right, 190f, 110f, -24f, -30f).As(out view._weaponCardPanelAnimationRoot).With(out view._weaponCardPanelCanvasGroup)
+                .On("ui/panel-dark").Holds(
+                    Icon(null).At(Alignment.Left, 90f, 90f, 10f).Gives(out view._weaponCardPreviewImage),
+                    Text().Fill(new Padding(96f, 0f, 16f, 0f)).Gives(out view._weaponCardPreviewCountText)));
+    }
+
+    private static RectTransform Sheets(WeaponInfoPopupView view)
+    {
+        var tiers = Row().Spaced(16f);
+        view._mergeLevels = new Switch[MaxMergeLevel];
+        for (var i = 0; i < MaxMergeLevel; i++)
+        {
+            tiers.Holds(Element($"Tier{i + 1}").Tall(124f).On("ui/slot").Gives(out Image face).With(out Button button).With<ButtonSound>()
+                .With<ButtonMotion>(motion => (motion.button, motion.face) = (button, face)).Holds(
+                    Element("On").Fill().On("ui/slot-gold").As(out var on).Off(),
+                    Icon($"icons/tier-{i + 1}").Fill(new Padding(0f, 26f, 0f, 14f)))
+                .Toggles(on, null).Gives(out ModeGameObjectToggle look));
+            view._mergeLevels[i] = new Switch(button, look);
+        }
+
+        var info = Column(PaperText().Wrapped().Gives(out view.descriptionText), tiers, Column().Spaced(0f).As(out view.parameterRowsRoot));
+        var ability = Column(
+            Icon(null, 260f).Gives(out view.abilityIconImage),
+            PaperText(size: Letters.Counter).Wrapped().Gives(out view.abilityDescriptionText));
+        var masteries = view.masteryItemsRoot = Column().Spaced(16f);
+        RectTransform[] sheets = [info, ability, masteries];
+        RectTransform[] tabs = [Tab("Common/INFO"), Tab("Common/ABILITY"), Tab("Common/MASTERY")];
+        view._tabs = new Sheet[tabs.Length];
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            sheets[i].Tall(SheetHeight).Aligned(Alignment.Top);
+            tabs[i].Object.Name = $"{(PopupTab)i}Tab";
+            tabs[i].Gives(out Button button).Gives(out ModeGameObjectToggle look);
+            view._tabs[i] = new Sheet(button, look, sheets[i].Object);
+        }
+
+        return Tabbed(Row(tabs).Spaced(12f), sheets);
+    }
+
+    private static RectTransform Progress(WeaponInfoPopupView view)
+    {
+        (view.killsProgressNormalFillSprite, view.killsProgressCompletedFillSprite) =
+            (SpriteStore.Find("ui/bar-fill-gold"), SpriteStore.Find("ui/bar-fill-green"));
+        return Row(
+                Icon("icons/reward-WeaponXp", 84f),
+                Bar("gold", out view.killsProgressFillImage).Grows().Holds(Text().Fill().Gives(out view.killsProgressValueText)),
+                PaperText(size: Letters.Small).Gives(out view.totalKillsText))
+            .Gives(out view.upgradeControlsRootObject);
+    }
+
+    private static RectTransform Actions(WeaponInfoPopupView view)
+    {
+        var tickets = ButtonWith("secondary",
+            Price("icons/currency-training_ticket", out var ticketCost), Icon("icons/arrow-right", 50f), Price("icons/reward-WeaponXp", out var boughtKills));
+        view.leftAction = new KillsButton(tickets.Object.Get<Button>()!, boughtKills.Text, ticketCost.Text);
+        var ad = ButtonWith("ad",
+            Element("Payment").Sized(84f, 84f).Holds(
+                Icon("icons/film").Fill().Gives(out Image film), Icon("icons/currency-ads_ticket").Fill().Gives(out Image ticket).Off()),
+            Icon("icons/arrow-right", 50f), Price("icons/reward-WeaponXp", out var earnedKills));
+        ad.With(out view.rewardedAdTicketView, t => (t.adImage, t.ticketImage) = (film, ticket));
+        view.rewardedAdKills = new KillsButton(ad.Object.Get<Button>()!, earnedKills.Text, null);
+        var raise = ButtonWith("good",
+            Text("Common/UPGRADE", Letters.Button).Gives(out LocalizedText title),
+            Row(Price("icons/currency-soft", out var soft), Price("icons/reward-WeaponCard", out var secondary)).Spaced(30f).Gives(out SceneObject prices));
+        view.upgrade = new UpgradeButton(raise.Object.Get<Button>()!, raise.Object.Get<Image>()!, title, prices, soft, secondary);
+        return Column(Row(tickets, ad), raise).Gives(out view.actionsRootObject);
+    }
+
+    private static RectTransform Price(string icon, out Cost cost)
+    {
+        var price = Row(Icon(icon, 60f).Gives(out Image image), Text().Gives(out TextLabel text)).Spaced(4f);
+        cost = new Cost(price.Object, image, text);
+        return price;
+    }
+}

@@ -1,0 +1,129 @@
+using Autofac;
+using Tindervale.Client.Ads;
+using Tindervale.Client.Backpack;
+using Tindervale.Client.GameSpeed;
+using Tindervale.Client.MaxMerge;
+using Tindervale.Client.Perks;
+using Tindervale.Client.Results;
+using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.WeaponInfo;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.WeaponInfo;
+using Tindervale.Gameplay.Weapons;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Hud;
+
+/// <summary>The windows of a run with the game's own content. The pictures lie beside the tests.</summary>
+public sealed class RunWindowPictures : IDisposable
+{
+    private readonly InterfaceStage _stage;
+    private readonly WeaponVisualCatalog _visuals;
+    private readonly PerkDatabaseSO _perks;
+
+    public RunWindowPictures()
+    {
+        _stage = new InterfaceStage(services =>
+        {
+            services.Register(_ => _perks!);
+            services.Register(_ => _visuals!);
+        });
+        ContentJson.RegisterReference(SpriteStore.Find);
+        BackpackTemplates.Register(() => _visuals!);
+        ContentJson.RegisterReference<Template>(name => Templates.Find(name) ?? new Template<SceneObject>(name, () => new SceneObject(name)));
+        _visuals = ContentJson.Load<WeaponVisualCatalog>("data/weapon-visuals.json");
+        _perks = ContentJson.Load<PerkDatabaseSO>("data/perks.json");
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Russian")]
+    public void Windows_open_in_both_languages(string language)
+    {
+        TermTable.Language = language;
+        Picture("perks-first", _stage.Open(ChoosePerksScreenView.Template, new ChoosePerksWindowArgs(Choice(), false, false, false)));
+        Picture("perks-next", _stage.Open(ChoosePerksScreenView.Template, new ChoosePerksWindowArgs(Choice(), false, false, false)));
+        Picture("owned-perks", _stage.Open(OwnedPerksScreenView.Template, new OwnedPerksWindowArgs(OwnedPerks(), _perks, _visuals, false, false)));
+        Picture("revive", _stage.Open(ReviveScreenView.Template, new ReviveWindowArgs(10, false)));
+        Picture("ad-ticket", _stage.Open(AdsTicketDialogPopup.Template, new AdsTicketDialogWindowArgs("reroll", true)));
+        Picture("speed", _stage.Open(BuyGameSpeedPopupView.Template, new BuyGameSpeedWindowArgs(false, false, false, "0.99 $")));
+        Picture("speed-free", _stage.Open(BuyGameSpeedPopupView.Template, new BuyGameSpeedWindowArgs(false, false, true, "0.99 $")));
+        Picture("speed-only", _stage.Open(BuyGameSpeedPopupView.Template, new BuyGameSpeedWindowArgs(true, false, false, "0.99 $")));
+        var marine = _visuals.GetByWeaponId("Marine");
+        var merge = _stage.Open(MaxMergeScreenView.Template, new MaxMergeWindowArgs(
+            marine.GameplayCommonIconSprite, marine.GameplayLegendaryIconSprite, marine.AbilityIconSprite, marine.PopupAbilityDescription));
+        _stage.Host.SavePng($"max-merge-begin-{language}.png");
+        _stage.Host.Step(180);
+        Picture("max-merge", merge);
+        var info = _stage.Open(WeaponInfoPopupView.Template, new WeaponInfoPopupWindowArgs(Info(isInRun: true)));
+        _stage.Host.SavePng($"weapon-info-{language}.png");
+        _stage.Host.Click("AbilityTab");
+        _stage.Host.Step(10);
+        _stage.Host.SavePng($"weapon-ability-{language}.png");
+        _stage.Host.Click("MasteryTab");
+        _stage.Host.Step(10);
+        Picture("weapon-mastery", info);
+        info = _stage.Open(WeaponInfoPopupView.Template, new WeaponInfoPopupWindowArgs(Info(isInRun: false)));
+        Picture("weapon-upgrade", info);
+        Assert.DoesNotContain(_stage.Host.Log, line => line.Level >= LogLevel.Warning);
+
+        void Picture(string name, BaseWindow window)
+        {
+            _stage.Host.SavePng($"{name}-{language}.png");
+            Lifetime.Destroy(window.Object);
+        }
+    }
+
+    private WeaponInfoPopupDisplayData Info(bool isInRun)
+    {
+        ContentJson.Load<WeaponDatabaseSO>("data/weapons.json").TryGetDatabase(out var weapons, out _);
+        var builder = new WeaponInfoPopupDisplayDataBuilder(
+            weapons!, _visuals, ContentJson.Load<WeaponStatPresentationConfig>("data/weapon-stats.json"), new WeaponPopupStatValueResolver(),
+            ContentJson.Load<WeaponMasteryDatabaseSO>("data/mastery.json"));
+        Assert.True(builder.TryBuild(new WeaponInfoPopupBuildRequest
+        {
+            WeaponId = "Marine", MergeTier = 2, WeaponLevel = 7, MaxWeaponLevel = 20, ApplyWeaponLevelModifiers = true, ShowMergeTierDeltas = isInRun,
+            ShowUpgradeControls = !isInRun, CurrentKills = 120, RequiredKills = 200, TotalKills = 1240, ShortageKills = 80, TrainingTicketCost = 4,
+            TrainingTicketCount = 9, UpgradeCost = 600, WeaponCardCost = 3, HasEnoughSoftCurrency = true, CanUseRewardedAdForKills = true, CardCount = 2,
+        }, out var data));
+        return data;
+    }
+
+    private PendingPerkChoiceData Choice() => new()
+    {
+        choiceId = "choice", card1 = Card(0, "common", ""), card2 = Card(1, "epic", "Iceman"), card3 = Card(2, "rare", ""),
+    };
+
+    private PerkChoiceEntryData Card(int index, string rarityId, string weaponId)
+    {
+        var perk = _perks.database.perks.Where(perk => (perk.category == PerkCategory.Weapon) == weaponId.Length > 0).ElementAt(index);
+        return new PerkChoiceEntryData
+        {
+            entryId = perk.perkTypeId, weaponId = weaponId, rarityId = rarityId, perkKind = perk.perkKind, iconId = perk.perkKind, title = "+5%",
+            description = perk.presentation.descriptionKey, incrementValue = 0.05f, currentValue = 0.1f,
+        };
+    }
+
+    private OwnedPerksScreenData OwnedPerks() => new()
+    {
+        occupiedCount = 5, slotLimit = 9, upgradeCountPerPress = 3, showUpgradeButton = true, isUpgradeButtonInteractable = true,
+        cards =
+        [
+            .. _perks.database.perks.Take(5).Select((perk, i) => new OwnedPerkCardData
+            {
+                perkTypeId = perk.perkTypeId, perkKind = perk.perkKind, weaponId = i % 2 == 1 ? "Sniper" : "", currentValue = 0.15f, selectionCount = i + 1,
+            }),
+            new OwnedPerkCardData { isEmptySlot = true },
+        ],
+    };
+}

@@ -5,6 +5,7 @@ using Tindervale.Client.Backpack.Fighters;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.Promotion;
 using Tindervale.Client.Rewards;
+using Tindervale.Client.Tutorials;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
@@ -46,6 +47,7 @@ public sealed class TindervaleGame : IGame
         EnemyEffectChargeRules.ResetStaticState();
         EnemyPassiveEvaluator.ResetStaticState();
         PlaceholderSpriteLibrary.ResetStaticState();
+        TutorialAnchorRegistry.ResetStaticState();
     }
 
     public void Load()

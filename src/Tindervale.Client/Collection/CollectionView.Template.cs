@@ -14,14 +14,15 @@ public sealed partial class CollectionView
 {
     public static readonly Template<CollectionView> Template = new("CollectionView", () => Build().Object);
 
-    private const float FilterHeight = 190f;
+    private const float FilterHeight = 206f;
 
     private static readonly WeaponDamageType[] s_filters =
         [WeaponDamageType.Physical, WeaponDamageType.Electric, WeaponDamageType.Frost, WeaponDamageType.Poison];
 
-    private static RectTransform Build() =>
-        Element("Collection").Fill(MenuShell.SectionMargin).With(out CollectionView view).With<CollectionPresenterBinding>().Holds(
-            Filters(out view._filterPanel).Along(Edge.Top, FilterHeight),
+    private static RectTransform Build()
+    {
+        var section = Section("Collection", out CollectionView view, out var contents).With<CollectionPresenterBinding>();
+        contents.Holds(
             Element("Cards").Fill(new Padding(0f, 0f, 0f, FilterHeight)).With<RectMask>().With<Image>(image => image.Color = Color.Clear).Holds(
                 Column(
                     Divider(isFound: true).Gives(out view._foundDivider),
@@ -29,7 +30,11 @@ public sealed partial class CollectionView
                     Divider(isFound: false).Gives(out view._notFoundDivider),
                     Cards().Gives(out view._notFoundParent)).Spaced(36f).Padded(new Padding(0f, 80f, 0f, 20f)).Along(Edge.Top, 0f).FitsHeight()
                     .With(out view._forceRebuildView).As(out var content))
-                .With(out view._scrollRect, scroll => (scroll.Content, scroll.Vertical) = (content, true)));
+                .With(out view._scrollRect, scroll => (scroll.Content, scroll.Vertical) = (content, true)),
+            Hem(FilterHeight),
+            Filters(out view._filterPanel).Along(Edge.Top, 155f, -16f));
+        return section;
+    }
 
     private static RectTransform Filters(out CollectionFilterPanel panel)
     {

@@ -1,3 +1,4 @@
+using Tindervale.Client.Menu;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -43,6 +44,19 @@ public static partial class Blocks
             control.canvasGroup = group;
             control.clickAreaButton = area;
         });
+    }
+
+    /// <summary>The root of a section of the menu.</summary>
+    /// <param name="contents">What lies between the header and the footer.</param>
+    public static RectTransform Section<TView>(string name, out TView view, out RectTransform contents) where TView : BaseWindow, new() =>
+        Element(name).Fill().With(out view).Holds(Element("Contents").Fill(MenuShell.SectionMargin).As(out contents));
+
+    /// <summary>The band behind a section's counters and title, below which its contents scroll away.</summary>
+    /// <param name="height">How far it reaches into the contents.</param>
+    public static RectTransform Hem(float height = 0f)
+    {
+        var above = MenuShell.SectionMargin.Top;
+        return Element("Hem").Along(Edge.Top, above + height + 14f, -above).On("ui/header");
     }
 
     extension(RectTransform element)

@@ -56,8 +56,22 @@ public static partial class Blocks
 
     /// <summary>Something said, with a tail that points up.</summary>
     public static RectTransform Bubble(string? term = null) =>
-        Column(PaperText(term, Letters.Counter).Wrapped()).Padded(new Padding(56f, 44f)).On("ui/bubble").Holds(
-            Element("Tail").At(Alignment.Top, 100f, 84f, 0f, 70f).Loose().On("ui/bubble-tail").Upended());
+        Column(PaperText(term, Letters.Counter).Wrapped()).Padded(new Padding(56f, 44f)).On("ui/bubble").Holds(Tail(Alignment.Top));
+
+    /// <summary>Hangs on an edge of a bubble and points away from it.</summary>
+    /// <param name="edge">Top, Bottom, Left or Right.</param>
+    /// <param name="along">How far from the middle of the edge, to the right or upwards.</param>
+    public static RectTransform Tail(Alignment edge, float along = 0f)
+    {
+        var tail = Element("Tail").At(edge, 100f, 84f).Loose().On("ui/bubble-tail");
+        var outwards = 2f * tail.Pivot - Vector2.One;
+
+        // A little inside, so that no line shows between the two.
+        tail.AnchoredPosition = 28f * outwards + along * new Vector2(MathF.Abs(outwards.Y), MathF.Abs(outwards.X));
+        tail.Pivot = new Vector2(0.5f);
+        tail.LocalRotation = edge switch { Alignment.Top => 180f, Alignment.Left => -90f, Alignment.Right => 90f, _ => 0f };
+        return tail;
+    }
 
     /// <summary>A seam between two parts.</summary>
     public static RectTransform Seam() => Element("Seam").Tall(12f).On("ui/divider");
@@ -107,16 +121,6 @@ public static partial class Blocks
             label.Wrap = true;
             label.AutoSize = false;
             return element.Grows();
-        }
-
-        /// <summary>Stands on its head.</summary>
-        public RectTransform Upended()
-        {
-            var middle = new Vector2(0.5f);
-            element.AnchoredPosition += (middle - element.Pivot) * element.Size;
-            element.Pivot = middle;
-            element.LocalScale *= new Vector2(1f, -1f);
-            return element;
         }
 
         /// <summary>Looks larger or smaller without another size.</summary>

@@ -37,10 +37,10 @@ public sealed partial class BanLevelEffectsUi
         panel._horizontalBubbleOffsetX = side * (0.5f * iconSize + 60f);
         view = panel;
         var above = Bubble(panel._bubblePreviewByType, out panel._descriptionText).Gives(out panel._bubbleButton)
-            .At(Alignment.Top, BubbleWidth, 0f, 0f, 76f).Holds(Tail(new Vector2(0.5f, 0f), 0f).As(out panel._arrowRectTransform));
+            .At(Alignment.Top, BubbleWidth, 0f, 0f, 76f).Holds(Tail(Alignment.Bottom).As(out panel._arrowRectTransform));
         var beside = Bubble(panel._horizontalBubblePreviewByType, out panel._horizontalDescriptionText).Gives(out panel._horizontalBubbleButton)
             .At(Alignment.Center, BubbleWidth, 0f)
-            .Holds(Tail(new Vector2(bubbleToTheLeft ? 1f : 0f, 0.5f), -90f * side));
+            .Holds(Tail(bubbleToTheLeft ? Alignment.Right : Alignment.Left));
 
         // Bubbles grow out of what they point to.
         above.Pivot = new Vector2(0.5f, 0f);
@@ -60,15 +60,5 @@ public sealed partial class BanLevelEffectsUi
 
         return Row(pictures, PaperText(size: Letters.Counter).Wrapped().FromLeft().Gives(out description!))
             .Padded(new Padding(52f, 40f)).On("ui/bubble").FitsHeight().Loose().With<Button>();
-    }
-
-    /// <summary>Hangs on an edge of the bubble, a little inside so that no line shows between them.</summary>
-    private static RectTransform Tail(Vector2 edge, float turned)
-    {
-        var tail = Element("Tail").At(Alignment.Center, 100f, 84f).Loose().On("ui/bubble-tail");
-        tail.AnchorMin = tail.AnchorMax = edge;
-        tail.AnchoredPosition = 2f * (edge - new Vector2(0.5f)) * 28f;
-        tail.LocalRotation = turned;
-        return tail;
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class MenuShell
 {
     public static readonly Template<MenuShell> Template = new("MenuShell", () => Build(WindowTemplates.LoadMenu()).Object);
 
-    private const float HeaderHeight = 340f;
+    private const float HeaderHeight = 366f;
     private const float FooterHeight = 290f;
 
     private static readonly Color s_pageEdge = Color.FromHex("#2A1A3A");

@@ -7,6 +7,7 @@ using Tindervale.Client.Results;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.RunProgress;
 using Tindervale.Client.Settings;
+using Tindervale.Client.Talents;
 using Tindervale.Client.WeaponInfo;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
@@ -36,6 +37,7 @@ public static class WindowTemplates
         WeaponInfoPopupView.Template,
         BuyGameSpeedPopupView.Template,
         AdsTicketDialogPopup.Template,
+        TalentWindow.Template,
     ];
 
     /// <summary>Makes the templates known by name. Comes before the registries are loaded.</summary>

@@ -84,6 +84,26 @@ public sealed class TalentPurchaseService(
         return amount <= 0 || _wallet.GetCurrency(node.costCurrencyId) >= amount;
     }
 
+    /// <summary>A track's talents in the order in which they are bought.</summary>
+    public static IReadOnlyList<TalentNodeConfigData> GetTrack(TalentDatabaseData? table, string? trackId)
+    {
+        var nodes = NodesOf(table, trackId).ToList();
+        nodes.Sort(CompareNodeOrder);
+        return nodes;
+    }
+
+    /// <summary>The first talent of a track that is not bought; null at its end.</summary>
+    public TalentNodeConfigData? FindNextNode(TalentDatabaseData? table, string? trackId)
+    {
+        TalentNodeConfigData? next = null;
+        foreach (var node in NodesOf(table, trackId))
+        {
+            if (!_progress.IsPurchased(node.nodeId) && (next is null || CompareNodeOrder(node, next) < 0)) next = node;
+        }
+
+        return next;
+    }
+
     public int CountPurchasedInTrack(TalentDatabaseData? table, string? trackId) =>
         NodesOf(table, trackId).Count(node => _progress.IsPurchased(node.nodeId));
 
@@ -100,16 +120,5 @@ public sealed class TalentPurchaseService(
         var order = a.UnlockLevelIndex.CompareTo(b.UnlockLevelIndex);
         if (order == 0) order = a.trackIndex.CompareTo(b.trackIndex);
         return order != 0 ? order : string.CompareOrdinal(a.nodeId, b.nodeId);
-    }
-
-    private TalentNodeConfigData? FindNextNode(TalentDatabaseData? table, string? trackId)
-    {
-        TalentNodeConfigData? next = null;
-        foreach (var node in NodesOf(table, trackId))
-        {
-            if (!_progress.IsPurchased(node.nodeId) && (next is null || CompareNodeOrder(node, next) < 0)) next = node;
-        }
-
-        return next;
     }
 }

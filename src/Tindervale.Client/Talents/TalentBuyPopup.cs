@@ -1,0 +1,86 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Talents;
+
+/// <summary>Tells about the talent it points to, and sells it.</summary>
+public sealed partial class TalentBuyPopup : SceneComponentBase
+{
+    private readonly Dictionary<Vector3, SceneObject> _arrowsByDirection = [];
+    private readonly Dictionary<Vector3, Vector2> _offsetsContainerByDirection = [];
+    private readonly Color _enoughCurrencyColor = Color.White;
+    private readonly Color _notEnoughCurrencyColor = Palette.TooDear;
+    private RectTransform _rootContainer = null!;
+    private TextLabel _titleText = null!;
+    private TextLabel _descriptionText = null!;
+    private Button _buyButton = null!;
+    private TextLabel _costText = null!;
+    private TextLabel _requiredLevelText = null!;
+    private CompositeModeGameObjectToggle _buttonStateToggle = null!;
+    private SizeImageAdapter _sizeImageAdapter = null!;
+
+    private TalentBuyPopupButtonState _state;
+
+    public event Action? BuyRequested;
+
+    /// <summary>Whether two directions are one, to the eye.</summary>
+    public static bool IsSame(Vector3 a, Vector3 b) => Numbers.Approximately(a.X, b.X) && Numbers.Approximately(a.Y, b.Y);
+
+    /// <param name="anchor">The point of the talent, seen from what holds the popup.</param>
+    /// <param name="direction">From the talent to the popup.</param>
+    public void Show(Vector2 anchor, Vector3 direction, TalentPopupRenderData data)
+    {
+        ((RectTransform)Transform).AnchoredPosition = anchor;
+        _state = data.ButtonState;
+        _titleText.Text = data.TitleText;
+        _descriptionText.Text = data.DescriptionText;
+        _costText.Text = data.CostText;
+        _costText.Color = _state == TalentBuyPopupButtonState.NotEnoughCurrency ? _notEnoughCurrencyColor : _enoughCurrencyColor;
+        _sizeImageAdapter.Object.SetActive(data.CurrencySpriteData is not null);
+        if (data.CurrencySpriteData is not null) _sizeImageAdapter.SetSprite(data.CurrencySpriteData);
+        _requiredLevelText.Text = data.RequiredLevelText;
+        _buttonStateToggle.SetActive(true, (int)_state);
+        _buyButton.Object.SetActive(!data.IsPurchased);
+        _buyButton.Interactable = _state != TalentBuyPopupButtonState.Unavailable;
+        foreach (var (arrowDirection, arrow) in _arrowsByDirection) arrow.SetActive(IsSame(arrowDirection, direction));
+        foreach (var (offsetDirection, offset) in _offsetsContainerByDirection)
+        {
+            if (IsSame(offsetDirection, direction)) _rootContainer.AnchoredPosition = offset;
+        }
+
+        Object.SetActive(true);
+    }
+
+    public void Hide() => Object.SetActive(false);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _buyButton.Clicked += HandleBuyClicked;
+        Hide();
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireNotNull(_arrowsByDirection, nameof(_arrowsByDirection));
+        RequireNotNull(_offsetsContainerByDirection, nameof(_offsetsContainerByDirection));
+        RequireAssigned(_rootContainer, nameof(_rootContainer));
+        RequireAssigned(_titleText, nameof(_titleText));
+        RequireAssigned(_descriptionText, nameof(_descriptionText));
+        RequireAssigned(_buyButton, nameof(_buyButton));
+        RequireAssigned(_costText, nameof(_costText));
+        RequireAssigned(_requiredLevelText, nameof(_requiredLevelText));
+        RequireAssigned(_buttonStateToggle, nameof(_buttonStateToggle));
+        RequireAssigned(_sizeImageAdapter, nameof(_sizeImageAdapter));
+    }
+
+    private void HandleBuyClicked()
+    {
+        if (_state != TalentBuyPopupButtonState.Unavailable) BuyRequested?.Invoke();
+    }
+}

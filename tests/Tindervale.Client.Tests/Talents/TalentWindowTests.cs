@@ -1,0 +1,127 @@
+using Tindervale.Client.Talents;
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Tutorials;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Talents;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Talents;
+
+public sealed class TalentWindowTests : IDisposable
+{
+    private MenuStage _menu = null!;
+
+    private RecyclingList Tree => _menu.Game.Find<RecyclingList>()!;
+
+    private TalentBuyPopup? Popup => _menu.Game.Find<TalentBuyPopup>();
+
+    private TalentProgressStateData Bought => _menu.Game.Resolve<PlayerMetaSaveData>().Talents;
+
+    public void Dispose() => _menu.Dispose();
+
+    [Fact]
+    public void The_player_looks_at_a_talent_and_buys_it()
+    {
+        Open(soft: 50);
+        Assert.Equal(Tree.ScrollSize, Tree.Position, 0.1f);
+        Assert.True(TutorialAnchorRegistry.Shared.TryResolve("talent_first_free", TutorialAnchorRolePoint.Root, out var anchor));
+        Assert.Same(Cell("primary_1_0").Object, anchor.Object.FindUp<TalentCellView>()!.Object);
+
+        Click("primary_1_0");
+        Click("primary_1_0");
+        Assert.Null(Popup);
+        Buy("primary_1_0");
+        Assert.True(Bought.IsPurchased("primary_1_0"));
+        Assert.Null(Popup);
+        Buy("primary_1_1");
+        Assert.Equal((true, 27), (Bought.IsPurchased("primary_1_1"), _menu.Wallet.GetCurrency("soft")));
+        Assert.Contains(_menu.Game.Tracked, e => e.Name == "talent_upgraded");
+
+        // What the player cannot pay stays on sale.
+        _menu.Game.Resolve<WalletDomainService>().TrySpendCurrency("soft", 20, "test");
+        _menu.Game.Step(2);
+        Buy("primary_2_0");
+        Assert.Equal((false, 7), (Bought.IsPurchased("primary_2_0"), _menu.Wallet.GetCurrency("soft")));
+        Assert.NotNull(Popup);
+    }
+
+    [Fact]
+    public void Every_popup_finds_room_on_the_screen()
+    {
+        Open(soft: 50);
+        var cells = new List<TalentCellView>();
+        Tree.Object.FindAll(cells, inactive: false);
+        var screen = (RectTransform)Tree.Transform.Root;
+        foreach (var cell in cells.Select(cell => cell.Node!.nodeId).ToArray())
+        {
+            Click(cell);
+            var body = ((RectTransform)Popup!.Object.Find<VerticalGroup>()!.Transform).BoundsIn(screen);
+            Assert.True(body.X >= screen.Rect.X && body.MaxX <= screen.Rect.MaxX && body.Y >= screen.Rect.Y && body.MaxY <= screen.Rect.MaxY, cell);
+            Click(cell);
+        }
+    }
+
+    [Fact]
+    public void The_tree_opens_where_the_player_has_come_to()
+    {
+        Open(soft: 0, talents: 30);
+        var marker = _menu.Game.Find<TalentMaxBoughtLineFollower>();
+        Assert.NotNull(marker);
+        Assert.InRange(Tree.Position, 1f, Tree.ScrollSize - 1000f);
+
+        _menu.Game.Click("ComeBackButton");
+        _menu.Game.Step(2);
+        Assert.Equal(Tree.ScrollSize, Tree.Position, 0.1f);
+        Assert.Null(_menu.Game.Find<TalentMaxBoughtLineFollower>());
+        Assert.Null(_menu.Game.Find<Button>("ComeBackButton"));
+    }
+
+    /// <summary>The pictures are for eyes.</summary>
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Russian")]
+    public void Talents_are_shown_in_both_languages(string language)
+    {
+        Open(soft: 50, talents: 1);
+        TermTable.Language = language;
+        Click("secondary_1_1");
+        _menu.Game.SavePng($"talents-{language}.png");
+    }
+
+    private void Open(int soft, int talents = 0)
+    {
+        _menu = new MenuStage(
+            (state, player) =>
+            {
+                state.CurrentLevelIndex = 40;
+                player.Wallet.AddCurrency("soft", soft);
+                foreach (var node in TalentPurchaseService.GetTrack(TalentDatabaseData.LoadDefault(), TalentTrackIds.Primary).Take(talents))
+                    player.Talents.AddPurchasedNodeId(node.nodeId);
+            },
+            hasRealWindows: true);
+        _menu.Game.Click("TalentTab");
+        _menu.Game.Step(80);
+    }
+
+    private TalentCellView Cell(string nodeId)
+    {
+        var cells = new List<TalentCellView>();
+        Tree.Object.FindAll(cells, inactive: false);
+        return cells.Single(cell => cell.Node?.nodeId == nodeId);
+    }
+
+    private void Click(string nodeId)
+    {
+        Cell(nodeId).Object.Find<Button>()!.Press();
+        _menu.Game.Step(2);
+    }
+
+    private void Buy(string nodeId)
+    {
+        Click(nodeId);
+        _menu.Game.Click("BuyButton");
+        _menu.Game.Step(3);
+    }
+}

@@ -15,12 +15,16 @@ public static class RunRewardFlights
     public static Template? FindCoin(GameplayRuntimeSettings settings) =>
         FirstAlive(settings.storedItemSellCoinProjectilePrefab, settings.xpRewardBlueProjectilePrefab);
 
+    /// <summary>What is seen where coins come from.</summary>
+    public static Template? FindCoinSpark(GameplayRuntimeSettings settings) =>
+        FirstAlive(settings.storedItemSellCoinSpawnFxPrefab, settings.xpRewardSpawnFxPrefab);
+
     /// <param name="getTarget">The counter's place; what knows none lets the coins fly to the middle of the world.</param>
     public static RewardFlightBatchRequest CreateCoins(
         GameplayRuntimeSettings settings, Vector3 source, int count, Func<Vector3?> getTarget) => new()
     {
         ProjectilePrefab = FindCoin(settings),
-        SpawnFxPrefab = FirstAlive(settings.storedItemSellCoinSpawnFxPrefab, settings.xpRewardSpawnFxPrefab),
+        SpawnFxPrefab = FindCoinSpark(settings),
         SourceWorldPoint = source,
         ProjectileCount = count,
         BurstRadius = settings.storedItemSellCoinBurstRadius,

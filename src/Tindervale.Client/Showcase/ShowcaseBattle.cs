@@ -38,7 +38,7 @@ public sealed class ShowcaseBattle(
         progress.SetAdaptiveDifficultyState(EnemyHpMultiplier, 0, 0, 0);
         builder.Services.RegisterInstance(progress);
         builder.Services.RegisterType<DebugPointerInputBlocker>().SingleInstance();
-        builder.Services.Register(static c => c.Resolve<ShowcaseHud>().ShopView).ExternallyOwned();
+        builder.Services.Register(static c => c.Resolve<GameplayUiShell>().HudView!.ShopView).ExternallyOwned();
         builder.Services.RegisterType<BackpackShopDragController>().SingleInstance();
         builder.Services.Register(static _ => Scenes.FindFirst<ShowcaseHud>()!).AsSelf().As<IBattleHud>().SingleInstance().ExternallyOwned();
         builder.EntryPoint<ShowcaseBattle>();

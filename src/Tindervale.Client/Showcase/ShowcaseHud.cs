@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Tindervale.Client.Run;
-using Tindervale.Client.Shop;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -13,16 +12,11 @@ namespace Tindervale.Client.Showcase;
 /// <summary>A battle that is only watched has no buttons: it tells the wave, and whose game this is.</summary>
 public sealed class ShowcaseHud : Component, IBattleHud
 {
-    private ShopView _shopView = null!;
     private TextLabel _level = null!;
     private TextLabel _wave = null!;
     private (int Level, int Wave, int Count) _shown;
 
-    /// <summary>Nothing is for sale: it is only there for the backpack.</summary>
-    public ShopView ShopView => _shopView;
-
     public static SceneObject Build() => Element("ShowcaseHud").With<Canvas>().With<ShowcaseHud>(out var hud).Holds(
-        ShopTemplates.Strip(out hud._shopView, out _).Off(),
         Element("Place").At(Alignment.Top, 500, 128, 0, -22)
             .With<Image>(i => (i.Sprite, i.Mode) = (SpriteStore.Find("ui/panel-dark"), SpriteMode.Sliced)).Holds(
                 Element("Level").Along(Edge.Top, 56, 6).With(out hud._level, l => Style(l, 38, "#FFD66B")),

@@ -58,6 +58,7 @@ public static class LocalizationKeys
         public static readonly LocalizationTerm CLAIM = new(nameof(CLAIM), GroupKey);
         public static readonly LocalizationTerm CLAIM_ALL = new(nameof(CLAIM_ALL), GroupKey);
         public static readonly LocalizationTerm CLAIMED = new(nameof(CLAIMED), GroupKey);
+        public static readonly LocalizationTerm FREE = new(nameof(FREE), GroupKey);
         public static readonly LocalizationTerm GO = new(nameof(GO), GroupKey);
         public static readonly LocalizationTerm NOT_ENOUGH_MONEY = new(nameof(NOT_ENOUGH_MONEY), GroupKey);
         public static readonly LocalizationTerm MAX_LEVEL_REACHED = new(nameof(MAX_LEVEL_REACHED), GroupKey);

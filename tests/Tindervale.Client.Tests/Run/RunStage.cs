@@ -1,8 +1,10 @@
 using System.Numerics;
 using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Hud;
 using Tindervale.Client.Run;
-using Tindervale.Client.Shop;
+using Tindervale.Client.Run.Shell;
+using Tindervale.Client.Showcase;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Backpack;
@@ -44,6 +46,8 @@ internal sealed class RunStage : IDisposable
 
     public BackpackShopDragController Board { get; }
 
+    public GameplayLoopHudView Hud => Game.Resolve<GameplayUiShell>().HudView!;
+
     public BattleController Battle => Host.Controller!;
 
     public IReadOnlyList<WeaponRuntime> Weapons => Host.WeaponRuntimeService!.Runtimes;
@@ -62,20 +66,18 @@ internal sealed class RunStage : IDisposable
         Board.Initialize(backpack, null);
     }
 
-    /// <summary>Shows the strip of offers, from which the player can take them.</summary>
-    public ShopView OpenShop()
+    /// <summary>Shows the HUD in place of that of the battle which plays by itself.</summary>
+    public void ShowHud()
     {
-        var strip = Game.Resolve<ShopView>();
-        strip.Object.SetActive(true);
-        Game.Find<Transform>("Logo")!.Object.SetActive(false);
-        return strip;
+        Hud.SetOstrelGamesBattleUiVisible(true);
+        Game.Find<ShowcaseHud>()!.Object.SetActive(false);
     }
 
     /// <summary>Drags an offer to a cell.</summary>
     public void Buy(int index, int x, int y)
     {
         Game.Step(30);
-        var card = Game.Resolve<ShopView>().TryGetItemView(index)!.visualRoot!;
+        var card = Hud.ShopView.TryGetItemView(index)!.visualRoot!;
         var cell = Board.BackpackGridView.OriginWorldPosition + new Vector3(x + 0.5f, y + 0.5f, 0f);
         Game.Drag(Seen(new Vector3(card.ToWorld(card.Rect.Center), 0f)), Seen(cell), 0.3);
 

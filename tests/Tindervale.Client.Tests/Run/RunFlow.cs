@@ -1,0 +1,97 @@
+using Tindervale.Client.Hud;
+using Tindervale.Client.Run;
+using Tindervale.Client.Run.Hud;
+using Tindervale.Client.Run.Phases;
+using Tindervale.Client.Run.Shop;
+using Tindervale.Client.Windows;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Timing;
+
+namespace Tindervale.Client.Tests.Run;
+
+/// <summary>A run with its shop, its HUD and its phases, as the player meets it. The test does what is left for the run's own loop.</summary>
+internal sealed class RunFlow : IDisposable
+{
+    public const int OfferCount = 3;
+
+    public RunFlow(params ReadOnlySpan<(string WeaponId, int Tier, int X, int Y)> weapons)
+    {
+        Stage = new RunStage(weapons.Length > 0 ? weapons : [("TheBoy", 2, 0, 0), ("Iceman", 1, 1, 0)]);
+        Stage.ShowHud();
+        Screens = Resolve<ScreenService>();
+        Hud.ConfigureScreenService(Screens);
+        Hud.Bind(Callbacks = new GameplayHudCallbacks());
+        Economy = new RunEconomyService(
+            new RunEconomyConfigData { startingCurrency = 100, reviveCurrencyReward = 20 }, new ShopConfigData { baseRerollCost = 5, rerollCostDelta = 5 });
+        Economy.Initialize(Battle.RunState);
+        Shop = new RunShopController(
+            Stage.Host, () => Stage.Host.Controller, () => Economy, Player, Resolve<PlayerMetaSaveData>(), null, () => Hints++,
+            Resolve<RewardedAdsService>(), Resolve<AnalyticsService>(), Resolve<DungeonRunSessionService>());
+        HudController = new RunHudController(
+            Hud, () => Stage.Host.Controller, static () => new NoTutorial(), () => Economy, () => Stage.Board.CurrentBackpackService, () => Shop,
+            () => Stage.Host.CurrentLevelIndex + 1, () => Stage.Host.Settings, Stage.Host.GetWeaponAbilityButtonUiStates, AbilityClicks.Add,
+            Cooldowns.Add, Resolve<TimeManager>(), Stage.Host.BossIntroPresentation, Resolve<AnalyticsService>(), Resolve<RewardedAdsService>(),
+            isStartBattleBlocked: () => IsStartBlocked);
+        Prep = new PrepPhaseController(Stage.Host, Shop, Hud, HudController.Refresh, static _ => { }, OfferCount);
+        Phases = new RunPhaseController(Stage.Host, Hud, Prep, HudController, Shop, Resolve<IAudioService>());
+        Shop.Initialize(Stage.Host.WeaponDatabase, Stage.Board.CurrentBackpackService, null);
+        Battle.OnBattleStateChanged += Prep.HandleBattleStateChanged;
+        Prep.ResetForNewRun();
+        Prep.EnterInitialPrep();
+        Stage.Game.Step(2);
+    }
+
+    public RunStage Stage { get; }
+
+    public ScreenService Screens { get; }
+
+    public GameplayHudCallbacks Callbacks { get; }
+
+    public RunEconomyService Economy { get; }
+
+    public RunShopController Shop { get; }
+
+    public RunHudController HudController { get; }
+
+    public PrepPhaseController Prep { get; }
+
+    public RunPhaseController Phases { get; }
+
+    public GameplayLoopHudView Hud => Stage.Hud;
+
+    public BattleController Battle => Stage.Battle;
+
+    /// <summary>What the player has reached.</summary>
+    public ProjectSaveState Player => Resolve<ProjectSaveState>();
+
+    /// <summary>How often the player was told that he has too few coins.</summary>
+    public int Hints { get; private set; }
+
+    public List<string> AbilityClicks { get; } = [];
+
+    public List<string> Cooldowns { get; } = [];
+
+    public bool IsStartBlocked { get; set; }
+
+    public T Resolve<T>() where T : notnull => Stage.Game.Resolve<T>();
+
+    public void FightUntil(BattleState state)
+    {
+        if (Battle.State == BattleState.Prep) Phases.TryStartBattle();
+        Stage.Game.RunUntil(() => Battle.State == BattleState.Battle, 10);
+        if (state != BattleState.Battle) Stage.Game.RunUntil(() => Battle.State == state, 60);
+    }
+
+    public void Dispose()
+    {
+        Phases.Dispose();
+        Prep.Dispose();
+        HudController.Dispose();
+        Stage.Dispose();
+    }
+}

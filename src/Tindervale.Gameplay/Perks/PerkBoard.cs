@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Gameplay.Perks;
 
 /// <summary>What perks ask about the weapons in the backpack.</summary>
-internal static class PerkBoard
+public static class PerkBoard
 {
     public const string WeaponPoolSource = "backpack.placements";
 

@@ -1,0 +1,197 @@
+using System.Globalization;
+using Tindervale.Client.Run.Shop;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Timing;
+
+namespace Tindervale.Client.Run.Checkpoint;
+
+/// <summary>
+/// Writes the checkpoint of a run when a wave is over or something was earned, takes a run up again from it, and drops it
+/// when the run has ended.
+/// </summary>
+public sealed partial class RunProgressFlowController
+{
+    private readonly GameplayRuntimeController _runtimeController;
+    private readonly GameplayLoopSettings _settings;
+    private readonly BattleDebugSettings? _battleDebugSettings;
+    private readonly ProjectSaveState _projectSaveState;
+    private readonly SaveService _saveService;
+    private readonly DateTimeService _dateTimeService;
+    private readonly TimeManager _timeManager;
+    private readonly DungeonRunSessionService _dungeonRunSessionService;
+    private readonly Func<BackpackService?> _getBackpackService;
+    private readonly Func<RunShopController?> _getRunShopController;
+    private readonly Func<RunState?> _getRunState;
+    private readonly Func<List<string>> _getRewardedAbilityCooldownOfferWeaponIds;
+    private readonly Action<RunState> _syncPerkChoiceOverlay;
+    private readonly Action _refreshHud;
+    private readonly RunProgressSaveService _runProgressSaveService = new(new LocalJsonSaveStorage());
+
+    private ScreenService? _screenService;
+    private bool _shouldSaveRunProgressOnNextPrep;
+
+    /// <summary>The offers with which the present phase of packing began.</summary>
+    private List<ShopOfferData>? _currentPrepInitialShopOffers;
+
+    public RunProgressFlowController(
+        GameplayRuntimeController runtimeController, GameplayLoopSettings settings, BattleDebugSettings? battleDebugSettings,
+        ProjectSaveState projectSaveState, SaveService saveService, DateTimeService dateTimeService, TimeManager timeManager,
+        DungeonRunSessionService dungeonRunSessionService, Func<BackpackService?> getBackpackService,
+        Func<RunShopController?> getRunShopController, Func<RunState?> getRunState,
+        Func<List<string>> getRewardedAbilityCooldownOfferWeaponIds, Action<RunState> syncPerkChoiceOverlay, Action refreshHud)
+    {
+        ArgumentNullException.ThrowIfNull(runtimeController);
+        ArgumentNullException.ThrowIfNull(settings);
+        ArgumentNullException.ThrowIfNull(projectSaveState);
+        ArgumentNullException.ThrowIfNull(saveService);
+        ArgumentNullException.ThrowIfNull(dateTimeService);
+        ArgumentNullException.ThrowIfNull(timeManager);
+        ArgumentNullException.ThrowIfNull(dungeonRunSessionService);
+        ArgumentNullException.ThrowIfNull(getBackpackService);
+        ArgumentNullException.ThrowIfNull(getRunShopController);
+        ArgumentNullException.ThrowIfNull(getRunState);
+        ArgumentNullException.ThrowIfNull(getRewardedAbilityCooldownOfferWeaponIds);
+        ArgumentNullException.ThrowIfNull(syncPerkChoiceOverlay);
+        ArgumentNullException.ThrowIfNull(refreshHud);
+        _runtimeController = runtimeController;
+        _settings = settings;
+        _battleDebugSettings = battleDebugSettings;
+        _projectSaveState = projectSaveState;
+        _saveService = saveService;
+        _dateTimeService = dateTimeService;
+        _timeManager = timeManager;
+        _dungeonRunSessionService = dungeonRunSessionService;
+        _getBackpackService = getBackpackService;
+        _getRunShopController = getRunShopController;
+        _getRunState = getRunState;
+        _getRewardedAbilityCooldownOfferWeaponIds = getRewardedAbilityCooldownOfferWeaponIds;
+        _syncPerkChoiceOverlay = syncPerkChoiceOverlay;
+        _refreshHud = refreshHud;
+    }
+
+    public bool HasSave => _runProgressSaveService.HasSave;
+
+    private IReadOnlyList<WaveRowConfigData?>? WaveTable => _runtimeController.CurrentLevelConfig?.data;
+
+    private int LevelIndex => _runtimeController.Settings.currentLevelIndex;
+
+    /// <summary>The least number of offers with which the strip counts as filled.</summary>
+    private int FullOfferCount => Math.Max(1, _settings.shopOfferCount);
+
+    private string LevelSourceId =>
+        _dungeonRunSessionService.TryGetActiveLaunch(out var launch) && !string.IsNullOrWhiteSpace(launch.ActivityId)
+            ? launch.ActivityId
+            : RunProgressSaveData.MainLevelSourceId;
+
+    public void ConfigureScreenService(ScreenService screenService)
+    {
+        ArgumentNullException.ThrowIfNull(screenService);
+        _screenService = screenService;
+    }
+
+    public void ResetForNewLoop() => _shouldSaveRunProgressOnNextPrep = false;
+
+    public void TearDown()
+    {
+        _currentPrepInitialShopOffers = null;
+        _shouldSaveRunProgressOnNextPrep = false;
+        CloseLeavePrompt();
+    }
+
+    public void CaptureCurrentPrepInitialShopOffers() =>
+        _currentPrepInitialShopOffers = _getRunShopController()?.ShopService?.CreateOffersSnapshot();
+
+    /// <summary>A wave is won: the run is saved as soon as the shop stands for the next one.</summary>
+    public void QueueSaveCheckpointOnNextPrep() => _shouldSaveRunProgressOnNextPrep = true;
+
+    public void TrySavePendingRunProgressCheckpoint()
+    {
+        if (!_shouldSaveRunProgressOnNextPrep) return;
+        _shouldSaveRunProgressOnNextPrep = false;
+        TrySaveRunProgressCheckpoint(allowFirstWave: false, useCurrentShopState: false);
+    }
+
+    /// <param name="useCurrentShopState">False saves the offers with which the phase of packing began.</param>
+    public bool TrySaveRunProgressCheckpoint(bool allowFirstWave, bool useCurrentShopState)
+    {
+        var run = _getRunState() ?? throw new InvalidOperationException("Run progress checkpoint requires active RunState.");
+        var backpack = _getBackpackService() ?? throw new InvalidOperationException("Run progress checkpoint requires active BackpackService.");
+        var shop = _getRunShopController()?.ShopService
+            ?? throw new InvalidOperationException("Run progress checkpoint requires active RunShopController and ShopService.");
+
+        var waveRowIndex = WaveRows.IndexOf(WaveTable, run.CurrentRound, run.CurrentWave);
+        if (waveRowIndex < 0)
+        {
+            Log.Error(FormattableString.Invariant(
+                $"GameplayLoopController could not save run progress because current wave row was not found. roundId={run.CurrentRound}, waveId={run.CurrentWave}."));
+            return false;
+        }
+
+        if (waveRowIndex == 0 && !allowFirstWave)
+        {
+            Log.Info($"GameplayLoopController skipped run progress checkpoint before first restorable wave. waveRowIndex={waveRowIndex}.");
+            return false;
+        }
+
+        var offers = useCurrentShopState || RunProgressSaveData.CountValidOffers(_currentPrepInitialShopOffers) < FullOfferCount
+            ? shop.CreateOffersSnapshot()
+            : _currentPrepInitialShopOffers!;
+        return _runProgressSaveService.TrySave(CreateSaveData(run, backpack, offers, waveRowIndex));
+    }
+
+    public void ClearRunProgressSave() => _runProgressSaveService.Clear();
+
+    public void PrintRunProgressSave() => _runProgressSaveService.Print();
+
+    public string GetSaveDebugLabel() => $"Run Save: {(HasSave ? "exists" : "none")} at {_runProgressSaveService.SavePath}";
+
+    private RunProgressSaveData CreateSaveData(RunState run, BackpackService backpack, List<ShopOfferData> offers, int waveRowIndex)
+    {
+        var battle = _runtimeController.Controller;
+        var totalWaves = WaveRows.CountWaves(WaveTable);
+        var offerCount = RunProgressSaveData.CountValidOffers(offers);
+        return new RunProgressSaveData
+        {
+            savedAtUtc = _dateTimeService.UtcNow.ToString("O", CultureInfo.InvariantCulture),
+            levelSourceId = LevelSourceId,
+            displayLevelNumber = (_dungeonRunSessionService.HasActiveLaunch ? Math.Max(0, LevelIndex) : LevelIndex) + 1,
+            levelIndex = LevelIndex,
+            repeatedLevelTemplateIndex = _projectSaveState.RepeatedLevelTemplateIndex,
+            levelId = _runtimeController.CurrentLevelConfig?.levelId ?? "",
+            waveRowIndex = waveRowIndex,
+            completedWaves = Math.Min(totalWaves, WaveRows.CountWaves(WaveTable, waveRowIndex)),
+            totalWaves = totalWaves,
+            currentRound = run.CurrentRound,
+            currentWave = run.CurrentWave,
+            baseHp = MathF.Max(1f, run.BaseHp),
+            runCurrency = Math.Max(0, run.RunCurrency),
+            assistUsed = run.AssistUsed,
+            gameSpeedX2Used = _timeManager.HasUsedGameSpeedX2,
+            currentXp = Math.Max(0, run.currentXp),
+            currentRequiredXp = Math.Max(1, run.currentRequiredXp),
+            xpLevel = Math.Max(0, run.xpLevel),
+            adaptiveDifficultyActualDpsHistory = battle?.CreateAdaptiveDifficultyActualDpsHistorySnapshot() ?? [],
+            hasAdaptiveDifficultyPreviousHpMultiplier = battle?.HasAdaptiveDifficultyPreviousHpMultiplierSnapshot ?? false,
+            adaptiveDifficultyPreviousHpMultiplier = battle?.CreateAdaptiveDifficultyPreviousHpMultiplierSnapshot() ?? 1f,
+            hasAdaptiveDifficultyPreviousPlayerDps = battle?.HasAdaptiveDifficultyPreviousPlayerDpsSnapshot ?? false,
+            adaptiveDifficultyPreviousPlayerDps = battle?.CreateAdaptiveDifficultyPreviousPlayerDpsSnapshot() ?? 0f,
+            backpackState = backpack.CreateSnapshot(),
+            weaponAbilityCooldowns = _runtimeController.WeaponRuntimeService?.CreateAbilityCooldownSaveData() ?? [],
+            rewardedAbilityCooldownOfferWeaponIds = _getRewardedAbilityCooldownOfferWeaponIds(),
+            hasShopState = offerCount > 0,
+            savedShopOfferCount = offerCount,
+            shopOffers = offers,
+            perkState = run.Perks.CreateSaveData(),
+        };
+    }
+}

@@ -1,0 +1,219 @@
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Client.Activities;
+using Tindervale.Client.Hud;
+using Tindervale.Client.MainMenu;
+using Tindervale.Client.Menu.Startup;
+using Tindervale.Client.Run.Phases;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Saves;
+
+namespace Tindervale.Client.Run.Ending;
+
+/// <summary>
+/// Says what a run that is over has brought: the next level or the next dungeon floor, and the rewards that the player can
+/// claim once.
+/// </summary>
+public sealed class RunResultFlowController
+{
+    /// <summary>The last level whose enemies do not fit themselves to the player.</summary>
+    private const int LastLevelIndexWithoutAdaptiveDifficulty = 4;
+
+    private const int DungeonReturnRequestOrder = 150;
+
+    private readonly GameplayRuntimeController _runtimeController;
+    private readonly GameplayLoopHudView _hudView;
+    private readonly ProjectSaveState _projectSaveState;
+    private readonly PlayerMetaSaveData _playerMetaSaveData;
+    private readonly SaveService _saveService;
+    private readonly RewardService _rewardService;
+    private readonly PendingMenuRewardFlightService _pendingMenuRewardFlightService;
+    private readonly MetaGameActivityManager _activityManager;
+    private readonly DungeonRunSessionService _dungeonRunSessionService;
+    private readonly MenuStartupFlowService _menuStartupFlowService;
+    private readonly RewardedAdsService _rewardedAdsService;
+    private readonly RunAnalyticsResolver _runAnalyticsResolver;
+    private readonly WaveChunkAnalyticsTracker _waveChunkAnalyticsTracker;
+    private readonly Func<string?> _getCurrentLevelId;
+
+    private IReadOnlyList<Reward> _pendingResultRewards = [];
+    private bool _pendingResultRewardsClaimed;
+    private bool _hasTrackedResultRewardX2OfferForCurrentResult;
+
+    public RunResultFlowController(
+        GameplayRuntimeController runtimeController, GameplayLoopHudView hudView, ProjectSaveState projectSaveState,
+        PlayerMetaSaveData playerMetaSaveData, SaveService saveService, RewardService rewardService,
+        PendingMenuRewardFlightService pendingMenuRewardFlightService, MetaGameActivityManager activityManager,
+        DungeonRunSessionService dungeonRunSessionService, MenuStartupFlowService menuStartupFlowService, RewardedAdsService rewardedAdsService,
+        RunAnalyticsResolver runAnalyticsResolver, WaveChunkAnalyticsTracker waveChunkAnalyticsTracker, Func<string?> getCurrentLevelId)
+    {
+        ArgumentNullException.ThrowIfNull(runtimeController);
+        ArgumentNullException.ThrowIfNull(hudView);
+        ArgumentNullException.ThrowIfNull(projectSaveState);
+        ArgumentNullException.ThrowIfNull(playerMetaSaveData);
+        ArgumentNullException.ThrowIfNull(saveService);
+        ArgumentNullException.ThrowIfNull(rewardService);
+        ArgumentNullException.ThrowIfNull(pendingMenuRewardFlightService);
+        ArgumentNullException.ThrowIfNull(activityManager);
+        ArgumentNullException.ThrowIfNull(dungeonRunSessionService);
+        ArgumentNullException.ThrowIfNull(menuStartupFlowService);
+        ArgumentNullException.ThrowIfNull(rewardedAdsService);
+        ArgumentNullException.ThrowIfNull(runAnalyticsResolver);
+        ArgumentNullException.ThrowIfNull(waveChunkAnalyticsTracker);
+        ArgumentNullException.ThrowIfNull(getCurrentLevelId);
+        _runtimeController = runtimeController;
+        _hudView = hudView;
+        _projectSaveState = projectSaveState;
+        _playerMetaSaveData = playerMetaSaveData;
+        _saveService = saveService;
+        _rewardService = rewardService;
+        _pendingMenuRewardFlightService = pendingMenuRewardFlightService;
+        _activityManager = activityManager;
+        _dungeonRunSessionService = dungeonRunSessionService;
+        _menuStartupFlowService = menuStartupFlowService;
+        _rewardedAdsService = rewardedAdsService;
+        _runAnalyticsResolver = runAnalyticsResolver;
+        _waveChunkAnalyticsTracker = waveChunkAnalyticsTracker;
+        _getCurrentLevelId = getCurrentLevelId;
+    }
+
+    public bool HasPendingResultRewards => _pendingResultRewards.Count > 0;
+
+    private int LevelIndex => _runtimeController.CurrentLevelIndex;
+
+    private bool HasAdaptiveDifficulty => LevelIndex > LastLevelIndexWithoutAdaptiveDifficulty;
+
+    public void ResetForNewLoop() => SetPendingResultRewards([]);
+
+    public void HandleRunWon(RunPhaseController? runPhaseController)
+    {
+        _runAnalyticsResolver.TrackLevelCompleted(LevelIndex);
+        _waveChunkAnalyticsTracker.ResetLevelProgress(_getCurrentLevelId());
+        var isDungeonRun = _dungeonRunSessionService.TryGetActiveLaunch(out var launch);
+        if (isDungeonRun) ApplyDungeonWin(launch!);
+        UpdateResultWaveText();
+        UpdateResultRewards(isWin: true);
+        if (!isDungeonRun) AdvanceToNextLevel();
+        runPhaseController?.HandleRunWon();
+    }
+
+    /// <summary>The caller shows texts and rewards.</summary>
+    public void HandleRunLost()
+    {
+        if (_dungeonRunSessionService.TryGetActiveLaunch(out var launch))
+        {
+            if (!TryGetDungeon(launch, "for completed run", out var dungeon)) return;
+            dungeon.ApplyAdaptiveDifficultyLoss(_playerMetaSaveData);
+        }
+        else
+        {
+            if (!HasAdaptiveDifficulty) return;
+            _projectSaveState.ApplyAdaptiveDifficultyLoss(AdaptiveDifficultyRemoteConfigProvider.GetConfig());
+        }
+
+        _saveService.RequestForceSave();
+    }
+
+    public void UpdateResultWaveText()
+    {
+        var run = _runtimeController.Controller?.RunState;
+        _hudView.SetResultLoseWaveTextParams(run?.CompletedWaves.Count ?? 0, run?.MaxWave ?? 0);
+    }
+
+    public void UpdateResultRewards(bool isWin)
+    {
+        var isDungeonRun = _dungeonRunSessionService.TryGetActiveLaunch(out var launch);
+        _hudView.SetResultContext(isWin, isDungeonRun);
+        SetPendingResultRewards(isDungeonRun ? FindDungeonRewards(launch!) : BuildLevelRewards(isWin));
+        _hudView.SetResultRewards(_pendingResultRewards);
+        if (!HasPendingResultRewards || _hasTrackedResultRewardX2OfferForCurrentResult || _rewardedAdsService.HasAdSkipTicket) return;
+        _hasTrackedResultRewardX2OfferForCurrentResult = true;
+        _runAnalyticsResolver.TrackRewardedOffer(_runAnalyticsResolver.ResolveResultRewardX2Placement());
+    }
+
+    /// <summary>Hands the rewards out, once. In the main game the menu grants them as they fly to their counters.</summary>
+    public void TryClaimPendingRewards(int multiplier)
+    {
+        if (_pendingResultRewardsClaimed || !HasPendingResultRewards) return;
+        _pendingResultRewardsClaimed = true;
+        List<Reward> rewards = [.. _pendingResultRewards.Select(reward => reward.Clone())];
+        foreach (var reward in rewards) reward.ChangeAmount(Numbers.MultiplySaturated(reward.Amount, Math.Max(1, multiplier)));
+        if (!_dungeonRunSessionService.TryGetActiveLaunch(out var launch))
+        {
+            _pendingMenuRewardFlightService.SetPendingRewards(rewards);
+            return;
+        }
+
+        _rewardService.ApplyDungeonResult(rewards, launch.ActivityId);
+        _saveService.RequestForceSave();
+        _dungeonRunSessionService.SetPendingReturnRewardFlights(rewards);
+    }
+
+    /// <summary>Lets the menu bring the player back to the dungeon from which he came.</summary>
+    public void FinalizeDungeonRunReturnToMenu()
+    {
+        if (!_dungeonRunSessionService.TryGetActiveLaunch(out var launch)) return;
+        _dungeonRunSessionService.ClearActiveLaunch();
+        if (string.IsNullOrWhiteSpace(launch.ActivityId)) return;
+        _menuStartupFlowService.Enqueue(new MenuStartupRequest("DungeonReturn", DungeonReturnRequestOrder, async (context, cancellation) =>
+        {
+            await context.MenuShell.OpenAsync(DungeonButtonUi.ActivitiesWindowId, EmptyWindowArgs.Instance, cancellation);
+            if (!cancellation.IsCancellationRequested)
+                await context.MenuShell.OpenAsync(PreDungeonWindowArgs.WindowId, new PreDungeonWindowArgs(launch.ActivityId), cancellation);
+            context.Stop();
+        }));
+    }
+
+    private void SetPendingResultRewards(IReadOnlyList<Reward> rewards)
+    {
+        _pendingResultRewards = rewards;
+        _pendingResultRewardsClaimed = _hasTrackedResultRewardX2OfferForCurrentResult = false;
+    }
+
+    private IReadOnlyList<Reward> FindDungeonRewards(DungeonRunLaunchData launch) =>
+        TryGetDungeon(launch, "result rewards", out var dungeon) ? dungeon.Config?.GetRewardsByLevelIndexOrEmpty(launch.LevelIndex) ?? [] : [];
+
+    private IReadOnlyList<Reward> BuildLevelRewards(bool isWin)
+    {
+        if (_runtimeController.CurrentLevelRewardsAndHpConfig is not { } level) return [];
+        var run = _runtimeController.Controller?.RunState;
+        var factor = isWin
+            ? LevelResultRewards.ResolveWinFactor(isReplayed: LevelIndex < _projectSaveState.CurrentLevelIndex)
+            : LevelResultRewards.ResolveLossFactor(run?.CompletedWaves.Count ?? 0, run?.MaxWave ?? 0);
+        return LevelResultRewards.Build(level, factor, isWin);
+    }
+
+    private void AdvanceToNextLevel()
+    {
+        if (HasAdaptiveDifficulty) _projectSaveState.ApplyAdaptiveDifficultyWin(AdaptiveDifficultyRemoteConfigProvider.GetConfig());
+        var next = LevelIndex + 1;
+        _projectSaveState.RepeatedLevelTemplateIndex = ProjectSaveState.NoLevel;
+        if (RepeatedLevelSelectionResolver.IsRepeatedLevel(next) && RepeatedLevelSelectionResolver.TryResolveTemplateLevelIndex(
+            next, ProjectSaveState.NoLevel, RepeatedLevelSelectionResolver.FirstRepeatedLevelIndex, EngineRandom.Range, out var template))
+            _projectSaveState.RepeatedLevelTemplateIndex = template;
+        _projectSaveState.CurrentLevelIndex = next;
+        _saveService.RequestForceSave();
+    }
+
+    private void ApplyDungeonWin(DungeonRunLaunchData launch)
+    {
+        if (!TryGetDungeon(launch, "for completed run", out var dungeon)) return;
+        dungeon.SetMaxPassedLevelIndex(
+            _playerMetaSaveData, Math.Max(dungeon.GetMaxPassedLevelIndex(_playerMetaSaveData), launch.LevelIndex + 1));
+        dungeon.ApplyAdaptiveDifficultyWin(_playerMetaSaveData, AdaptiveDifficultyRemoteConfigProvider.GetConfig());
+        _saveService.RequestForceSave();
+    }
+
+    private bool TryGetDungeon(DungeonRunLaunchData launch, string purpose, [NotNullWhen(true)] out DungeonActivityController? dungeon)
+    {
+        dungeon = _activityManager.TryGetController(launch.ActivityId, out var controller) ? controller as DungeonActivityController : null;
+        if (dungeon is null) Log.Error($"GameplayLoopController could not resolve dungeon activity {purpose}. ActivityId={launch.ActivityId}.");
+        return dungeon is not null;
+    }
+}

@@ -21,14 +21,12 @@ internal static class FullBattle
     private const int ToughHp = 2_000_000_000;
     private const float EnemyInterval = 0.8f;
     private const float WalkingSpeed = 0.25f;
-    private const float ProjectileSpeed = 2f;
+    private const float ProjectileSpeed = 1.2f;
     private const float SecondsUntilAllWalk = 50f;
     private const float SecondsToWarmUp = 4f;
 
-    private static readonly string[] s_fighters =
-    [
-        "TheBoy", "Iceman", "GreenSnake", "Marine", "Electrician", "Shotgun", "Sniper", "Chemist", "Shaman", "Molotov", "Tomahawk", "Android",
-    ];
+    /// <summary>Those that need a single cell.</summary>
+    private static readonly string[] s_fighters = ["TheBoy", "TheBoy", "TheBoy", "ElectricCoil", "TheBoy", "TheBoy", "DamageFlag", "SpeedFlag"];
 
     public static void Run(float seconds, string? picture)
     {
@@ -60,7 +58,6 @@ internal static class FullBattle
         // What is changed in the configuration holds from the next beginning on.
         run.InitializeRuntime();
         run.CurrentLevelConfig!.data = [CreateWave()];
-        foreach (var weapon in run.WeaponDatabase!.weapons) weapon.shape.occupiedCells = [default];
         run.InitializeRuntime();
         run.BindGlobalPerkCombatStatsProvider(static () => new GlobalPerkCombatStats { attackIntervalReductionPercent = 1f });
         run.StartBattle();

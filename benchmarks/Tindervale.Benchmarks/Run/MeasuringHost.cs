@@ -21,6 +21,7 @@ internal sealed class MeasuringHost : GameHost
     private readonly SKBitmap _pixels = new(s_info);
     private readonly StripSurface _surface;
     private readonly List<double>[] _phases = [.. Enum.GetValues<FramePhase>().Select(_ => new List<double>())];
+    private readonly List<double> _recordings = [];
     private readonly List<double> _frames = [];
 
     private double _real;
@@ -48,6 +49,7 @@ internal sealed class MeasuringHost : GameHost
     {
         _drawingBytes = 0;
         _frames.Clear();
+        _recordings.Clear();
         foreach (var phase in _phases) phase.Clear();
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         var processor = Process.GetCurrentProcess().TotalProcessorTime;
@@ -70,6 +72,7 @@ internal sealed class MeasuringHost : GameHost
         processor = Process.GetCurrentProcess().TotalProcessorTime - processor;
         Console.WriteLine($"{count} frames of {Width} x {Height}, milliseconds:      median      99 %");
         for (var phase = FramePhase.Input; phase <= FramePhase.DeveloperGui; phase++) Print(phase.ToString(), _phases[(int)phase]);
+        Print("Drawing on the game's own thread alone", _recordings);
         Print("Whole frame", _frames);
         Console.WriteLine($"Processor time of a frame, all cores together: {processor.TotalMilliseconds / count:0.0} ms");
         Console.WriteLine($"Bytes a frame: {bytes / count} in the game's phases, {_drawingBytes / count} for drawing");
@@ -95,6 +98,7 @@ internal sealed class MeasuringHost : GameHost
     protected override void EndPicture()
     {
         if (!IsSeen) return;
+        _recordings.Add(Stopwatch.GetElapsedTime(_pictureStart).TotalMilliseconds);
         _surface.End();
         _phases[(int)FramePhase.Drawing].Add(Stopwatch.GetElapsedTime(_pictureStart).TotalMilliseconds);
         _drawingBytes += GC.GetAllocatedBytesForCurrentThread() - _bytesBeforePicture;

@@ -16,6 +16,7 @@ internal static class HitTemplates
     private static readonly Curve s_pop = new(Ease.OutQuad, (0f, 0.35f), (0.28f, 1.12f), (0.5f, 1f), (1f, 0.92f));
     private static readonly Curve s_swell = new(Ease.OutQuad, (0f, 0.2f), (1f, 1.1f));
     private static readonly Curve s_shrink = new(Ease.InQuad, (0f, 1f), (1f, 0.3f));
+    private static readonly Curve s_fade = new(Ease.Linear, (0f, 0.8f), (1f, 0f));
     private static readonly Curve s_stay = new(Ease.Linear, (0f, 1f), (0.55f, 1f), (1f, 0f));
 
     public static void Register()
@@ -102,20 +103,20 @@ internal static class HitTemplates
         return effect;
     }));
 
-    /// <summary>Lies on the ground around whoever uses an ability.</summary>
+    /// <summary>Runs over the whole field, from its middle, when an ability has been used.</summary>
     private static void AddCast(string damageType, string bit) =>
         Templates.Register(new Template<SceneObject>("effects/cast-" + damageType, () =>
         {
             var effect = new SceneObject();
             var drawing = "effects/cast-" + damageType;
             var ring = AddParticles(effect.Transform.Add("Ring"), drawing + "#ring");
-            (ring.Burst, ring.Speed, ring.Lifetime, ring.Size) = (1, 0f, 0.5f, WidthOf(ring.Sprite) * 1.1f);
-            (ring.SizeOverLife, ring.AlphaOverLife) = (s_swell, s_stay);
+            (ring.Burst, ring.Speed, ring.Lifetime, ring.Size) = (1, 0f, 0.6f, WidthOf(ring.Sprite) * 4.5f);
+            (ring.SizeOverLife, ring.AlphaOverLife) = (s_swell, s_fade);
             var sparks = AddParticles(effect.Transform.Add("Sparks"), drawing + "#sparks", BattleOrder.Hits + 1);
-            (sparks.Burst, sparks.Speed, sparks.Cone, sparks.Lifetime) = (1, 0.9f, 0f, 0.5f);
-            (sparks.Size, sparks.AlphaOverLife) = (WidthOf(sparks.Sprite), s_stay);
+            (sparks.Burst, sparks.Speed, sparks.Lifetime, sparks.Size) = (1, 0f, 0.5f, WidthOf(sparks.Sprite) * 3f);
+            (sparks.SizeOverLife, sparks.AlphaOverLife) = (s_swell, s_fade);
             var bits = AddParticles(effect.Transform.Add("Bits"), "effects/bit-" + bit, BattleOrder.Hits + 1);
-            (bits.Rate, bits.Duration, bits.Radius) = (26f, 0.3f, 0.5f);
+            (bits.Rate, bits.Duration, bits.Radius) = (60f, 0.4f, 2.4f);
             (bits.Speed, bits.Cone, bits.Lifetime) = ((1.2f, 2.2f), 30f, (0.35f, 0.6f));
             (bits.Size, bits.SizeOverLife) = ((0.16f, 0.26f), s_shrink);
             return effect;

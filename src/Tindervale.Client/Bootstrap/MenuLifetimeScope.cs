@@ -1,5 +1,6 @@
 using Autofac;
 using Tindervale.Client.Menu;
+using Tindervale.Client.MetaShop;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
@@ -31,6 +32,7 @@ public class MenuLifetimeScope : ScopeComponent
         builder.ComponentFrom(menuShellPrefab!, () => menuShellParent!, static (shell, scope) => shell.InitializeRuntime(scope));
         services.Register(static c => c.Resolve<MenuShell>().Object.Find<MetaRouter>(inactive: true)
             ?? throw new UnassignedFieldException("MenuShell prefab does not contain MetaRouter.")).SingleInstance().ExternallyOwned();
+        services.RegisterType<ShopRewardSummary>().SingleInstance();
         services.Register(static c => c.Resolve<MenuShell>().ScreenService
             ?? throw new UnassignedFieldException("MenuShell ScreenService was not created.")).SingleInstance().ExternallyOwned();
     }

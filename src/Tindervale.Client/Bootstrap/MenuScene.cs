@@ -1,3 +1,4 @@
+using Tindervale.Client.Audio;
 using Tindervale.Client.Menu;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -31,6 +32,7 @@ public static class MenuScene
 
         // Last, since the shell that it takes is made only then, and needs the canvas awake.
         menu.Add<MenuBootstrap>(bootstrap => bootstrap._menuCamera = camera);
+        menu.Add<MenuMusicPlayer>();
         scene.Add(menu);
     }
 }

@@ -23,6 +23,9 @@ public static partial class Blocks
     public static RectTransform MainButton(string? term = null, string? icon = null) =>
         TextButton("ui/button-primary", term, icon, Letters.MainButton);
 
+    /// <summary>One that says more than a few words.</summary>
+    public static RectTransform MainButton(RectTransform contents) => Pressable("ui/button-primary", s_onButton, out _, contents).Tall(ButtonHeight);
+
     /// <summary>Blue: any other action.</summary>
     public static RectTransform OtherButton(string? term = null, string? icon = null) =>
         TextButton("ui/button-secondary", term, icon, Letters.Button);

@@ -1,6 +1,7 @@
 using Tindervale.Client.Ads;
 using Tindervale.Client.Collection;
 using Tindervale.Client.GameSpeed;
+using Tindervale.Client.MainMenu;
 using Tindervale.Client.MaxMerge;
 using Tindervale.Client.Perks;
 using Tindervale.Client.Results;
@@ -29,6 +30,7 @@ public static class WindowTemplates
         ReviveScreenView.Template,
         ChoosePerksScreenView.Template,
         RewardSummaryView.Template,
+        MainMenuView.Template,
         CollectionView.Template,
         RunProgressPromptView.Template,
         RunProgressPopupView.Template,

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.MainMenu;
+
+/// <summary>
+/// The pictures of the chapters: the camp at a place of its own, with friends at the fire and the Sleepless on their way to
+/// it. All of them breathe.
+/// </summary>
+public static class ChapterPictures
+{
+    // A unit of the drawings on the canvas.
+    private const float Scale = 1.12f;
+
+    // Where figures stand, in their own drawings: fighters on their cloth, monsters at one height.
+    private const float ClothMargin = 0.04f;
+    private const float MonsterGround = -0.3f;
+
+    private const float BreathSeconds = 1.6f;
+    private const float BreathDepth = 0.02f;
+    private const float HeadSway = 2f;
+
+    private static readonly Chapter[] s_chapters =
+    [
+        new("meadow", new("Firefighter-1", 1.5f), new("TheBoy-1", 2f), "teddy", "dozer", "boss-disabler") { Lookout = "Sniper-1" },
+        new("forest", new("Lumberjack-1", 1.55f), new("Shaman-1", 1.5f), "duvet", "bunk", "boss-switcher"),
+        new("winter", new("Iceman-1", 1.6f), new("TheBoy-2", 2f), "mattress", "shiver", "boss-round"),
+        new("beach", new("Marine-2", 1.6f), new("Tomahawk-2", 1.5f), "runner", "teddy", "boss-clean"),
+        new("swamp", new("Chemist-2", 1.6f), new("TheBoy-3", 2f), "syrup", "dozer", "boss-split"),
+        new("city", new("Electrician-3", 1.6f), new("TheBoy-4", 1.9f), "socket", "runner", "boss-mad"),
+    ];
+
+    /// <summary>The places in the order in which the levels lead to them.</summary>
+    public static IEnumerable<string> ThemeIds => s_chapters.Select(chapter => chapter.ThemeId);
+
+    public static IEnumerable<Template<RectTransform>> CreateTemplates() =>
+        s_chapters.Select(chapter => new Template<RectTransform>("chapter/" + chapter.ThemeId, () => Build(chapter).Object));
+
+    private static RectTransform Build(Chapter chapter)
+    {
+        var picture = Element("Chapter").At(Alignment.Center, 1200f, 900f);
+        var stage = picture.Add("Stage");
+        stage.LocalScale = new Vector2(Scale * Sprite.UnitsPerLength);
+        stage.AddPicture($"themes/{chapter.ThemeId}/chapter");
+
+        // From back to front.
+        var breath = new Clip(BreathSeconds, loop: true);
+        AddMonster(chapter.Boss, 1.54f, new Vector2(1.18f, 0.73f));
+        stage.AddPicture("menu/tent", place: new Vector2(-2.21f, 1.04f)).Transform.LocalScale = new Vector2(1.32f);
+        var flame = AddFire(stage, new Vector2(-0.61f, 0.82f));
+        if (chapter.Lookout is { } lookout) AddFighter(new Guest(lookout, 1.43f), new Vector2(-4.28f, -0.86f));
+        AddMonster(chapter.RightMonster, 1.8f, new Vector2(3.08f, -0.6f));
+        AddMonster(chapter.LeftMonster, 1.7f, new Vector2(1.76f, -0.95f));
+        AddFighter(chapter.Friend, new Vector2(-1.9f, -1.09f));
+        AddFighter(chapter.Hero, new Vector2(0.04f, -1.52f));
+        return picture.With<Animator>(animator =>
+        {
+            animator.Unscaled = true;
+            animator.Controller = new AnimatorController().Layer("Breath", l => l.State("Breathe", breath)).Layer("Fire", l => l.State("Burn", flame));
+        });
+
+        void AddFighter(Guest guest, Vector2 place) => Add("fighters/" + guest.Drawing, guest.Scale, place, 0.55f);
+
+        void AddMonster(string drawing, float scale, Vector2 place) => Add("monsters/" + drawing, scale, place, drawing.StartsWith("boss") ? 1.05f : 0.5f);
+
+        void Add(string drawing, float scale, Vector2 place, float shadow)
+        {
+            var guest = stage.Add("Guest", place);
+            guest.LocalScale = new Vector2(scale);
+            guest.AddPicture("ui/shadow").Transform.LocalScale = new Vector2(shadow);
+            AddBreathing(breath, guest, Pictures.RequireFigure(drawing), phase: 0.37f * place.X);
+        }
+    }
+
+    /// <summary>Puts a figure with its feet on the given point. As friends look left and monsters right, all are turned round.</summary>
+    private static void AddBreathing(Clip breath, Transform place, Figure figure, float phase)
+    {
+        var ground = figure.Find("mat")?.Sprite.Bounds.Y + ClothMargin ?? MonsterGround;
+        var feet = new Vector2(figure.Find("body")?.Pivot.X ?? 0f, ground);
+        var body = place.Add("Body");
+        body.LocalScale = new Vector2(-1f, 1f);
+        var parts = body.AddFigure(figure, place: -feet);
+        foreach (var name in (string[])["mat", "tier"]) parts.Child(name)?.SetActive(false);
+        breath.Scale(body, t => Breathe(MathF.Sin((t + phase) * MathF.Tau)));
+        if (parts.Descendant("head") is { } head) breath.Turn(head.Transform, t => HeadSway * MathF.Sin((t + phase - 0.15f) * MathF.Tau));
+    }
+
+    private static Vector2 Breathe(float breath) => new(-1f + 0.5f * BreathDepth * breath, 1f + BreathDepth * breath);
+
+    private static Clip AddFire(Transform stage, Vector2 place)
+    {
+        var fire = stage.Add("Fire", place);
+        fire.LocalScale = new Vector2(1.1f);
+        var light = fire.AddPicture("ui/glow", place: new Vector2(0f, 0.2f));
+        light.Color = Color.FromHex("#FFB93C70");
+        var flame = fire.AddFigure(Pictures.RequireFigure("menu/campfire")).Descendant("flame")!;
+        var sparks = fire.Add("Sparks", new Vector2(0f, 0.5f));
+        sparks.Object.Add<ParticleEffect>(s =>
+        {
+            s.Sprite = SpriteStore.Find("effects/bit-ember");
+            (s.Rate, s.Duration, s.IsLooping, s.Unscaled) = (1.6f, 2f, true, true);
+            (s.Speed, s.Cone, s.Radius) = ((0.3f, 0.6f), 30f, 0.12f);
+            (s.Size, s.Lifetime) = ((0.07f, 0.12f), (0.9f, 1.6f));
+        });
+        return new Clip(1.1f, loop: true)
+            .Scale(flame.Transform, t => new Vector2(1f - 0.05f * Flicker(t), 1f + 0.08f * Flicker(t + 0.1f)))
+            .Turn(flame.Transform, t => 2.5f * Flicker(t + 0.3f))
+            .Scale(light.Transform, t => new Vector2(0.62f + 0.03f * Flicker(t)));
+    }
+
+    /// <summary>Restless, but the same again after a whole turn.</summary>
+    private static float Flicker(float t) => 0.6f * MathF.Sin(t * 2f * MathF.Tau) + 0.4f * MathF.Sin(t * 5f * MathF.Tau);
+
+    /// <param name="Friend">Stands beside the tent.</param>
+    /// <param name="Hero">Stands in front.</param>
+    private sealed record Chapter(string ThemeId, Guest Friend, Guest Hero, string LeftMonster, string RightMonster, string Boss)
+    {
+        public string? Lookout { get; init; }
+    }
+
+    private readonly record struct Guest(string Drawing, float Scale);
+}

@@ -1,0 +1,152 @@
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Run;
+using Tindervale.Client.RunProgress;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.MainMenu;
+
+// From a press on Play to the battle.
+public sealed partial class MainMenuPresenter
+{
+    private const int BattleEnergyCost = 5;
+    private const string EnergyRefillId = "EnergyRefill";
+
+    private bool _isPlayRequestInProgress;
+
+    /// <summary>The player has chosen to go on with the saved run, but has not arrived there yet.</summary>
+    private bool _acceptedRunProgressContinue;
+
+    private static Reward BuildBattleEnergyCost() => new(RewardKind.Currency, GameConstants.CurrencyIds.Energy, BattleEnergyCost);
+
+    private void HandlePlayRequested()
+    {
+        TrackClick("play");
+        HandlePlayRequestedAsync().Forget(_window);
+    }
+
+    private async Task HandlePlayRequestedAsync()
+    {
+        if (_isPlayRequestInProgress) return;
+        _isPlayRequestInProgress = true;
+        try
+        {
+            await PlayAsync();
+        }
+        finally
+        {
+            _isPlayRequestInProgress = false;
+        }
+    }
+
+    private async Task PlayAsync()
+    {
+        var hasRun = TryBuildRunProgressPopupArgs(out var run);
+        _acceptedRunProgressContinue &= hasRun;
+        if (!hasRun && !CanSpendBattleEnergy())
+        {
+            OpenEnergyRefillWindow();
+            return;
+        }
+
+        if (HasBlockingPreviousLevelReward())
+        {
+            // Now the button that claims it stands in place of Play.
+            RefreshMainMenuProgressPresentation();
+            return;
+        }
+
+        if (hasRun && !_acceptedRunProgressContinue && !await AskAboutRunAsync(run!)) return;
+        if (_acceptedRunProgressContinue)
+        {
+            QueueDungeonRunProgressLaunchIfNeeded();
+            await LoadGameplaySceneAsync();
+        }
+        else await StartPaidRunAsync();
+    }
+
+    private bool TryBuildRunProgressPopupArgs(out RunProgressPopupArgs? args)
+    {
+        args = null;
+        return _runProgressSaveService.HasSave && RunProgressPopupArgsResolver.TryBuild(
+            _projectSaveState, _window.LevelDatabase, _metaGameActivityManager, _runProgressSaveService, out args);
+    }
+
+    /// <summary>False if the player has not answered.</summary>
+    private async Task<bool> AskAboutRunAsync(RunProgressPopupArgs run)
+    {
+        var prompt = await _menuShell.OpenAsync<RunProgressPromptView, RunProgressPopupArgs, RunProgressPopupResult>(
+            run, openSource: WindowOpenSource.UserAction);
+        var answer = await prompt.AwaitWindowResultAsync();
+        if (!answer.HasResult) return false;
+        _acceptedRunProgressContinue = answer.Result == RunProgressPopupResult.Continue;
+        if (!_acceptedRunProgressContinue) _runProgressSaveService.Clear();
+        return true;
+    }
+
+    /// <summary>Takes the energy, and gives it back if the battle does not begin.</summary>
+    private async Task StartPaidRunAsync()
+    {
+        var cost = _rewardService.ResolveNonBattleCost(BuildBattleEnergyCost());
+        if (!CanSpendBattleEnergy() || !_rewardService.SpendNonBattleCosts([BuildBattleEnergyCost()], RewardSource.Event).Succeeded)
+        {
+            OpenEnergyRefillWindow();
+            return;
+        }
+
+        _saveService.RequestForceSave();
+        var hasBegun = false;
+        try
+        {
+            hasBegun = await LoadGameplaySceneAsync();
+        }
+        finally
+        {
+            if (hasBegun) _dailyQuestProgressService.RegisterSpentEnergy(_dailyQuestDatabase, BattleEnergyCost);
+            else if (cost.Amount > 0)
+            {
+                _rewardService.Apply([cost], RewardSource.Event);
+                _saveService.RequestForceSave();
+            }
+        }
+    }
+
+    private bool CanSpendBattleEnergy() => _rewardService.CanSpendNonBattleCosts([BuildBattleEnergyCost()]).CanSpend;
+
+    private void OpenEnergyRefillWindow() =>
+        _menuShell.OpenAsync(EnergyRefillId, EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction).Forget(_window);
+
+    private void QueueDungeonRunProgressLaunchIfNeeded()
+    {
+        if (_runProgressSaveService.TryLoad(out var run) && run.IsDungeonRun) _dungeonRunSessionService.QueueLaunch(run.levelSourceId, run.levelIndex);
+    }
+
+    /// <summary>Whether the battle has begun. The menu may stay behind it.</summary>
+    private async Task<bool> LoadGameplaySceneAsync()
+    {
+        await _sceneTransitionService.SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name);
+        return Scenes.Active.Name == GameplayScene.Name;
+    }
+
+    private void RefreshBattleEnergyPresentation()
+    {
+        var required = _rewardService.ResolveNonBattleCost(BuildBattleEnergyCost()).Amount;
+        _window.RenderRequiredEnergy(required, _playerMetaSaveData.Wallet.GetCurrency(GameConstants.CurrencyIds.Energy) >= required);
+    }
+
+    private bool HasBlockingPreviousLevelReward() => HasBlockingPreviousLevelReward(CurrentLevelNumber);
+
+    /// <summary>The last reward of the level before must be claimed first. One that cannot be given holds nobody up.</summary>
+    private bool HasBlockingPreviousLevelReward(int currentLevelNumber)
+    {
+        var previous = currentLevelNumber - 1;
+        return previous > 0
+            && _waveRewardsDatabase.TryGetLastRewardForLevel(previous, out var last)
+            && _waveRewardProgressStorage.LoadOrDefault(previous, last.waveNumber) == WaveRewardProgressState.Open
+            && FindFault(last) is null;
+    }
+}

@@ -1,0 +1,120 @@
+using Tindervale.Client.Rewards;
+using Tindervale.Client.RunProgress;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.MainMenu;
+
+// What the waves of a level bring. It is claimed here, after the battle.
+public sealed partial class MainMenuPresenter
+{
+    /// <summary>The level whose rewards are shown and claimed.</summary>
+    private int _displayedWaveRewardsLevelNumber;
+
+    private int CurrentLevelNumber => RunProgressPopupArgsResolver.ResolveCurrentLevelIndex(_projectSaveState, _window.LevelDatabase) + 1;
+
+    private void RefreshWaveRewardsPresentation()
+    {
+        var isBlocked = HasBlockingPreviousLevelReward();
+        var level = _displayedWaveRewardsLevelNumber = isBlocked ? CurrentLevelNumber - 1 : CurrentLevelNumber;
+        var items = _waveRewardsDatabase.GetRewardsForLevel(level)
+            .Select(row => new WaveRewardsBarItemData(row, _waveRewardProgressStorage.LoadOrDefault(level, row.waveNumber) switch
+            {
+                WaveRewardProgressState.Open => WaveRewardItemState.Reached,
+                WaveRewardProgressState.Claimed => WaveRewardItemState.Claimed,
+                _ => WaveRewardItemState.Locked,
+            }));
+        _window.WaveRewardsBar.Render([.. items], isBlocked, _rewardVisualService);
+    }
+
+    private void HandleClaimRewardButtonClicked()
+    {
+        TrackClick("claim_wave_rewards");
+        ClaimAvailableRewardsForDisplayedLevel();
+    }
+
+    private void HandleRewardClaimRequested(WaveRewardConfigData row)
+    {
+        TrackClick("claim_wave_reward");
+        if (_waveRewardsDatabase.TryGetLastRewardForLevel(row.levelNumber, out var last) && last.waveNumber == row.waveNumber)
+            ClaimAvailableRewardsForDisplayedLevel();
+        else ClaimRewardsAsync([row]).Forget(_window);
+    }
+
+    private void ClaimAvailableRewardsForDisplayedLevel()
+    {
+        var level = _displayedWaveRewardsLevelNumber;
+        ClaimRewardsAsync([.. _waveRewardsDatabase.GetRewardsForLevel(level)
+            .Where(row => _waveRewardProgressStorage.LoadOrDefault(level, row.waveNumber) == WaveRewardProgressState.Open)]).Forget(_window);
+    }
+
+    /// <summary>Rows that cannot be granted stay open and do not hold up the others.</summary>
+    private async Task ClaimRewardsAsync(IReadOnlyList<WaveRewardConfigData> rows)
+    {
+        var source = ResolveWaveRewardFlightSource(rows);
+        var rewards = new List<Reward>();
+        var hasChanged = false;
+        foreach (var row in rows)
+        {
+            if (FindFault(row) is { } fault) _window.LogError(fault);
+            else if (_waveRewardProgressStorage.TryMarkClaimed(_displayedWaveRewardsLevelNumber, row.waveNumber))
+            {
+                rewards.AddRange(ParseRewards(row, logsFaults: true));
+                hasChanged = true;
+            }
+        }
+
+        if (!hasChanged) return;
+        var granted = _rewardService.Group(_rewardService.Apply(_rewardService.Group(rewards), RewardSource.LevelResult).AppliedRewards);
+        _saveService.RequestForceSave();
+        try
+        {
+            if (granted.Count == 0) return;
+            var summary = await _menuShell.OpenAsync<RewardSummaryView>(
+                new RewardSummaryWindowArgs(granted), openSource: WindowOpenSource.UserAction);
+            await summary.AwaitCloseAsync();
+            if (source.IsAlive()) await _menuShell.PlayRewardFlightVisualsAsync(granted, source);
+        }
+        finally
+        {
+            // Whatever became of the show: Play must come back.
+            if (_window.IsAlive()) RefreshMainMenuProgressPresentation();
+        }
+    }
+
+    private RectTransform? ResolveWaveRewardFlightSource(IReadOnlyList<WaveRewardConfigData> rows) =>
+        rows.Count == 1 && _window.WaveRewardsBar.TryGetRewardFlightSource(rows[0], out var item)
+            ? item
+            : _window.WaveRewardsBar.ClaimAllRewardFlightSource;
+
+    /// <summary>Why a row cannot be granted, or null.</summary>
+    private string? FindFault(WaveRewardConfigData row)
+    {
+        if (row.rewardType.Length != row.rewardAmount.Length)
+        {
+            return FormattableString.Invariant(
+                $"Wave reward config has mismatched rewardType/rewardAmount lengths for level {row.levelNumber} wave {row.waveNumber}.");
+        }
+
+        return _rewardService.CanApply(ParseRewards(row, logsFaults: false))
+            ? null
+            : "Wave rewards could not be applied because one or more rewards are invalid.";
+    }
+
+    /// <summary>Leaves out slots that name no reward.</summary>
+    private IEnumerable<Reward> ParseRewards(WaveRewardConfigData row, bool logsFaults)
+    {
+        for (var i = 0; i < row.rewardType.Length; i++)
+        {
+            if (RewardNamespaceIdParser.TryParse(row.rewardType[i], row.rewardAmount[i], out var reward, out var error)) yield return reward;
+            else if (logsFaults)
+            {
+                _window.LogError(FormattableString.Invariant(
+                    $"Failed to parse wave reward for level {row.levelNumber} wave {row.waveNumber} rewardSlot {i + 1}. rewardType='{row.rewardType[i]}', rewardAmount={row.rewardAmount[i]}. Falling back to reward amount 0 and skipping this reward entry so the level can continue loading. {error}"));
+            }
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Tindervale.Client.Interface;
+using Tindervale.Client.Levels;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.MainMenu;
+
+public sealed partial class MainMenuView
+{
+    public static readonly Template<MainMenuView> Template = new("MainMenuView", () => Build().Object);
+
+    private const float PlayWidth = 880f;
+    private const float PlayHeight = 280f;
+
+    private static RectTransform Build()
+    {
+        var window = Element("MainMenu").Fill().With(out MainMenuView view).With<MainMenuOfferController>().With<MainMenuPresenterBinding>();
+        view._offerButtons = [];
+        view._chapterPrefabs = [.. ChapterPictures.CreateTemplates()];
+        view._backgroundSprites = [.. ChapterPictures.ThemeIds.Select(id => SpriteStore.Find($"themes/{id}/menu"))];
+        return window.Holds(
+            Element("Background").Fill().With(out view._backgroundImage),
+            Element("Chapter").At(Alignment.Center, 0f, 0f, -8f, 204f).As(out view._chapterPrefabParent),
+            Title(view),
+            Column(
+                CampButton.Build("icons/quests", out view._dailyQuestButton),
+                OfferButton(view, "StarterBundle", "Common/OFFER_STARTER_BUNDLE"))
+                .Aligned(Alignment.Top).Spaced(0f).At(Alignment.UpperLeft, 248f, 1000f, 0f, -448f),
+            Column(
+                OfferButton(view, "UniqueOffer", "Common/OFFER_UNIQUE"),
+                CampButton.Build("icons/mine", out view._autoGrindButton),
+                CampButton.Build("icons/dungeons", out view._dungeonButton))
+                .Aligned(Alignment.Top).Spaced(0f).At(Alignment.UpperRight, 248f, 1000f, 0f, -448f),
+            PlayButton(view).As(out var play),
+            ClaimButton("Common/CLAIM_ALL", "icons/gift").At(Alignment.Top, PlayWidth, PlayHeight, 0f, -2132f).As(out var claim).Off(),
+            WaveRewardsBar.Build(play.Object, claim.Object, out view._waveRewardsBar).At(Alignment.Top, 1100f, 264f, 0f, -1850f));
+    }
+
+    private static RectTransform Title(MainMenuView view) =>
+        Element("Level").At(Alignment.Top, 1200f, 280f, 0f, -228f).Holds(
+            Element("Ribbon").At(Alignment.Top, 760f, 190f).On("ui/ribbon").Holds(
+                Text("Common/LEVEL_0", Letters.Title).Fill(new Padding(110f, 54f, 110f, 18f)).Gives(out view._chapterText)),
+            Row(
+                Text("Common/WAVE_0_1", Letters.Heading).Colored(Palette.Gold).Gives(out view._waveText),
+                BanLevelEffectsUi.Build(out view._banLevelEffectsUi, 76f).Grows(0f)).Along(Edge.Bottom, 90f).Spaced(20f));
+
+    private static RectTransform PlayButton(MainMenuView view) =>
+        MainButton(
+            Column(
+                Text("Common/PLAY", 128f),
+                Row(Icon("icons/currency-energy", 84f), Text(size: 68f).Gives(out view._requireEnergyText)).Spaced(6f)).Spaced(-14f))
+        .At(Alignment.Top, PlayWidth, PlayHeight, 0f, -2132f).Breathes().Gives(out view._playButton);
+
+    private static RectTransform OfferButton(MainMenuView view, string offerId, string term)
+    {
+        var button = PlaceButton($"icons/offer-{offerId}").Gives(out Button press).Gives(out LocalizedText name);
+        name.Term = term;
+        button.With(out OfferButton offer, o => (o._offerId, o._button) = (offerId, press)).Off();
+        view._offerButtons.Add(offer);
+        return button;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Client.Levels;
+using Tindervale.Client.Menu;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Device;
+using Tindervale.Gameplay.Levels;
+
+namespace Tindervale.Client.MainMenu;
+
+/// <summary>The camp, from which every battle begins. It shows the next level and has a way to everything else.</summary>
+public sealed partial class MainMenuView : BaseWindow, IMainMenuView
+{
+    private Button _playButton = null!;
+    private TextLabel _requireEnergyText = null!;
+    private readonly Color _enoughEnergyTextColor = Color.White;
+    private readonly Color _notEnoughEnergyTextColor = new(1f, 0f, 0f);
+    private WaveRewardsBar _waveRewardsBar = null!;
+    private List<OfferButton> _offerButtons = [];
+
+    private QuestMenuButton _dailyQuestButton = null!;
+    private DungeonButtonUi _dungeonButton = null!;
+    private AutoGrindButtonUi _autoGrindButton = null!;
+
+    [Inject]
+    private readonly LevelDatabaseSO _levelDatabase = null!;
+
+    public event Action? PlayRequested;
+
+    /// <summary>Asks for the window with this id.</summary>
+    public event Action<string>? WindowOpenRequested;
+
+    /// <summary>Asks for the offer with this id.</summary>
+    public event Action<string>? OfferOpenRequested;
+
+    public LevelDatabaseSO LevelDatabase => _levelDatabase;
+
+    public WaveRewardsBar WaveRewardsBar => _waveRewardsBar;
+
+    public void RenderRequiredEnergy(int requiredEnergyAmount, bool hasEnoughEnergy)
+    {
+        _requireEnergyText.Text = FormattableString.Invariant($"{requiredEnergyAmount}");
+        _requireEnergyText.Color = hasEnoughEnergy ? _enoughEnergyTextColor : _notEnoughEnergyTextColor;
+    }
+
+    public void RenderQuestButtons(int playerDay, bool isBeginnerEventAvailable, bool hasDailyClaimableQuests) =>
+        _dailyQuestButton.Render(playerDay, isBeginnerEventAvailable, hasDailyClaimableQuests);
+
+    /// <summary>Rewards of a battle come out of the chapter's picture.</summary>
+    public bool TryGetRewardFlightSource([NotNullWhen(true)] out RectTransform? source)
+    {
+        source = _currentChapterRoot is { Object.ActiveInHierarchy: true } shown && shown.IsAlive() ? shown : null;
+        return source is not null;
+    }
+
+    public void LogError(string message) => Log.Error(message, this);
+
+    protected override void OnStart()
+    {
+        _playButton.Clicked += HandlePlayClicked;
+        _dungeonButton.WindowOpenRequested += HandleWindowOpenRequested;
+        _dailyQuestButton.WindowOpenRequested += HandleWindowOpenRequested;
+        foreach (var offer in _offerButtons) offer.Clicked += HandleOfferClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_playButton, nameof(_playButton));
+        RequireAssigned(_dungeonButton, nameof(_dungeonButton));
+        RequireAssigned(_dailyQuestButton, nameof(_dailyQuestButton));
+        RequireAssigned(_autoGrindButton, nameof(_autoGrindButton));
+        RequireAssigned(_chapterPrefabParent, nameof(_chapterPrefabParent));
+        RequireNotNull(_chapterPrefabs, nameof(_chapterPrefabs));
+        RequireAssigned(_backgroundImage, nameof(_backgroundImage));
+        RequireNotNull(_backgroundSprites, nameof(_backgroundSprites));
+        RequireAssigned(_chapterText, nameof(_chapterText));
+        RequireAssigned(_waveText, nameof(_waveText));
+        RequireAssigned(_levelDatabase, nameof(_levelDatabase));
+        RequireAssigned(_requireEnergyText, nameof(_requireEnergyText));
+        RequireAssigned(_waveRewardsBar, nameof(_waveRewardsBar));
+        RequireNotNull(_offerButtons, nameof(_offerButtons));
+        RequireAssigned(_banLevelEffectsUi, nameof(_banLevelEffectsUi));
+    }
+
+    private void HandlePlayClicked()
+    {
+        GameHaptics.Play(HapticType.Error);
+        PlayRequested?.Invoke();
+    }
+
+    private void HandleWindowOpenRequested(string windowId) => WindowOpenRequested?.Invoke(windowId);
+
+    private void HandleOfferClicked(string offerId) => OfferOpenRequested?.Invoke(offerId);
+}

@@ -1,0 +1,15 @@
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.MainMenu;
+
+public enum WaveRewardItemState
+{
+    Locked = 0,
+
+    /// <summary>Waits to be claimed.</summary>
+    Reached = 1,
+    Claimed = 2,
+}
+
+/// <summary>One of a level's rewards on the main menu.</summary>
+public readonly record struct WaveRewardsBarItemData(WaveRewardConfigData? Reward, WaveRewardItemState State);

@@ -1,0 +1,31 @@
+using Tindervale.Client.Menu;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay.MetaShop;
+
+namespace Tindervale.Client.MetaShop;
+
+/// <summary>Shows what the shop has given without a window of its own, such as packs that the player has taken.</summary>
+public sealed class ShopRewardSummary(MenuShell menuShell, MetaShopService metaShopService)
+{
+    private bool _isOpening;
+
+    /// <summary>Rewards that come meanwhile wait for the next call.</summary>
+    public async Task TryShowAsync(WindowOpenSource openSource)
+    {
+        if (_isOpening) return;
+        _isOpening = true;
+        try
+        {
+            // A menu that is busy with other windows would refuse this one.
+            await Frames.Until(() => menuShell.ScreenService is not { IsBusy: true }, menuShell.DestroyToken);
+            if (metaShopService.TryConsumePendingRewardSummary(out var rewards))
+                await menuShell.OpenAsync<RewardSummaryView>(new RewardSummaryWindowArgs(rewards), openSource: openSource);
+        }
+        finally
+        {
+            _isOpening = false;
+        }
+    }
+}

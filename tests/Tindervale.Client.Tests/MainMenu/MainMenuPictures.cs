@@ -1,0 +1,34 @@
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Rewards;
+using Xunit;
+
+namespace Tindervale.Client.Tests.MainMenu;
+
+/// <summary>The camp to look at, in all chapters and both languages. Whatever it logs fails the tests.</summary>
+public sealed class MainMenuPictures
+{
+    [Theory]
+    [InlineData(6, ELanguage.English)]
+    [InlineData(14, ELanguage.Russian)]
+    [InlineData(30, ELanguage.English)]
+    [InlineData(45, ELanguage.Russian)]
+    [InlineData(65, ELanguage.English)]
+    [InlineData(85, ELanguage.Russian)]
+    public void Camps_look_like_home(int levelIndex, ELanguage language)
+    {
+        using var stage = new MenuStage(
+            (state, player) =>
+            {
+                GameLocalization.SetLanguage(language);
+                state.CurrentLevelIndex = levelIndex;
+                state.SetWaveRewardState(levelIndex + 1, 3, WaveRewardProgressState.Open);
+                player.Wallet.AddCurrency("soft", 1250);
+                player.Wallet.AddCurrency("hard", 85);
+                player.Wallet.AddCurrency("ads_ticket", 3);
+            },
+            hasRealWindows: true);
+        stage.Game.Step(30);
+        stage.Game.SavePng($"camp-{levelIndex}-{language}.png");
+    }
+}

@@ -1,5 +1,6 @@
 using R3;
 using Tindervale.Client.Menu;
+using Tindervale.Client.WeaponInfo;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;

@@ -38,7 +38,7 @@ public sealed partial class WeaponCardView
             Text(size: Letters.Label).Along(Edge.Bottom, 110f, 38f, 44f).Gives(out view._closedStateText),
             Marker("icons/marker-new").Gives(out view._newMarker));
         view._previewSize._image = view._previewImage;
-        view._weaponLevelText.Alignment = Alignment.Right;
+        view._weaponLevelText.Object.Get<TextLabel>()!.Alignment = Alignment.Right;
         view._closedStateText.Object.Get<TextLabel>()!.Wrap = true;
         face.Toggles(open, null).Gives(out view._activeModeToggle);
         view._activeModeToggle._disables = [closed.Object, view._closedStateText.Object];

@@ -1,6 +1,6 @@
-using System.Globalization;
 using Tindervale.Client.Common;
-using Tindervale.Engine.Core;
+using Tindervale.Client.Interface;
+using Tindervale.Client.Localization;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
@@ -25,7 +25,7 @@ public sealed partial class WeaponCardView : SceneComponentBase, IPointerClick
     private SizeImageAdapter _previewSize = null!;
 
     private LocalizedText _weaponNameText = null!;
-    private TextLabel _weaponLevelText = null!;
+    private LocalizedText _weaponLevelText = null!;
     private LocalizedText _closedStateText = null!;
     private Animator _animator = null!;
     private WeaponCardProgress _weaponCardProgress = null!;
@@ -47,13 +47,12 @@ public sealed partial class WeaponCardView : SceneComponentBase, IPointerClick
         _onClick = onClick;
         _activeModeToggle.SetActiveMode(state.IsOpened);
         _previewSize.SetSprite(state.Display.PreviewSprite);
-        Show(_backDamageType, state.Display.DamageTypeBackSprite);
-        Show(_iconDamageType, state.Display.DamageTypeIconSprite);
-        Show(_cardDamageTypeBackground, _backgroundsByWeaponDamageType.GetValueOrDefault(state.Display.DamageType));
+        _backDamageType.Show(state.Display.DamageTypeBackSprite);
+        _iconDamageType.Show(state.Display.DamageTypeIconSprite);
+        _cardDamageTypeBackground.Show(_backgroundsByWeaponDamageType.GetValueOrDefault(state.Display.DamageType));
         ShowName(state.Display.WeaponName);
-        _weaponLevelText.Text = string.Create(CultureInfo.InvariantCulture, $"Lv.{state.Level}");
-        _closedStateText.Term = state.ClosedStateTerm.FullKey;
-        _closedStateText.SetParameterValue("0", state.UnlockAtLevel.ToString(CultureInfo.InvariantCulture));
+        _weaponLevelText.SetText(LocalizationKeys.Common.LV0, state.Level);
+        _closedStateText.SetText(state.ClosedStateTerm, state.UnlockAtLevel);
         _weaponCardProgress.UpdateView(state);
         _newMarker.SetActive(state.ShowNewMarker);
         _animator.SetBool(s_isOpenedId, state.IsOpened);
@@ -95,12 +94,6 @@ public sealed partial class WeaponCardView : SceneComponentBase, IPointerClick
         RequireNotNull(_backgroundsByWeaponDamageType, nameof(_backgroundsByWeaponDamageType));
         RequireAssigned(_cardDamageTypeBackground, nameof(_cardDamageTypeBackground));
         RequireAssigned(_newMarker, nameof(_newMarker));
-    }
-
-    private static void Show(Image image, Sprite? sprite)
-    {
-        image.Sprite = sprite;
-        image.Enabled = sprite.IsAlive();
     }
 
     private void ShowName(string key)

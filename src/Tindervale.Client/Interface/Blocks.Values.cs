@@ -36,8 +36,9 @@ public static partial class Blocks
             Icon(icon, 108f).At(Alignment.Left, 108f, 108f, -20f));
 
     /// <summary>The counter of a currency, which sparkles when something arrives.</summary>
-    public static RectTransform CurrencyPill(string currency, float width = 320f) =>
-        Pill($"icons/currency-{currency}").Sized(width, 92f).Hinted(hints => hints.MinWidth = MathF.Min(width, 170f)).Holds(Sparks().At(Alignment.Left, 0f, 0f, 34f))
+    /// <param name="least">How narrow it may become beside others.</param>
+    public static RectTransform CurrencyPill(string currency, float width = 320f, float least = 160f) =>
+        Pill($"icons/currency-{currency}").Sized(width, 92f).Hinted(hints => hints.MinWidth = MathF.Min(width, least)).Holds(Sparks().At(Alignment.Left, 0f, 0f, 34f))
         .With<HeaderCurrencyItemView>(view =>
         {
             view.amountText = view.Object.Find<TextLabel>(inactive: true);

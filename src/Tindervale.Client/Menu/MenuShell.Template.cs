@@ -72,7 +72,7 @@ public sealed partial class MenuShell
         var counters = new List<CurrencyViewBinding>();
         var pills = Row().Along(Edge.Top, 172f).Padded(new Padding(56f, 0f, 188f, 0f)).Spaced(68f).Aligned(Alignment.Left);
         Count(GameConstants.CurrencyIds.Energy, 312f);
-        Count(GameConstants.CurrencyIds.Soft, 292f);
+        Count(GameConstants.CurrencyIds.Soft, 292f, least: 250f);
         Count(GameConstants.CurrencyIds.Hard, 208f);
         Count(GameConstants.CurrencyIds.AdSkipTicket, 180f);
         Count(GameConstants.CurrencyIds.TalentToken, 200f);
@@ -92,9 +92,9 @@ public sealed partial class MenuShell
                 control.currencyViews = counters;
             });
 
-        void Count(string currency, float width)
+        void Count(string currency, float width, float least = 160f)
         {
-            pills.Holds(CurrencyPill(currency, width).Gives(out HeaderCurrencyItemView view));
+            pills.Holds(CurrencyPill(currency, width, least).Gives(out HeaderCurrencyItemView view));
             counters.Add(new CurrencyViewBinding(currency, view));
         }
     }

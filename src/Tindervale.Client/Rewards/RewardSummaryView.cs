@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using Tindervale.Client.Interface;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
@@ -154,8 +155,7 @@ public sealed partial class RewardSummaryView : BaseWindow
 
     private async Task RevealAsync(PawnUnlockAnimationItem unlock, CancellationToken token)
     {
-        _pawnPreviewImage.Sprite = unlock.Sprite;
-        _pawnPreviewImage.Enabled = true;
+        _pawnPreviewImage.Show(unlock.Sprite);
         _movedRoot.AnchoredPosition = _movedRootPlace;
         _movedRoot.LocalScale = Vector2.One;
         _movedRoot.Object.SetActive(true);

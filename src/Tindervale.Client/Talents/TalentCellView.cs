@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
 using Tindervale.Client.Tutorials;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
@@ -47,10 +47,8 @@ public sealed partial class TalentCellView : SceneComponentBase
         RefreshTutorialAnchor();
         Object.SetActive(Node is not null);
         if (Node is null) return;
-        _backImage.Sprite = _backSpritesByState.GetValueOrDefault(record!.State);
-        _backImage.Enabled = _backImage.Sprite.IsAlive();
-        _talentPreview.Sprite = _mainIconsById.GetValueOrDefault(Node.talentId.Trim());
-        _talentPreview.Enabled = _talentPreview.Sprite.IsAlive();
+        _backImage.Show(_backSpritesByState.GetValueOrDefault(record!.State));
+        _talentPreview.Show(_mainIconsById.GetValueOrDefault(Node.talentId.Trim()));
         _glow.SetActive(isPopupShown);
         _checkBox.SetActive(record.State == TalentCellViewState.Claimed);
         _nameText.Text = record.NameText;

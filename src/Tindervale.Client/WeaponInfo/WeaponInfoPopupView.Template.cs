@@ -13,25 +13,27 @@ namespace Tindervale.Client.WeaponInfo;
 
 public sealed partial class WeaponInfoPopupView
 {
-    public static readonly Template<WeaponInfoPopupView> Template = new("WeaponInfoPopupView", () => Build().Object);
+    public static readonly Template<WeaponInfoPopupView> Template = new("WeaponInfoPopupView", () => Build(
+        Popup("WeaponInfo", out WeaponInfoPopupView view), view).Object);
+
+    /// <summary>For another window to hold, which comes and goes by itself.</summary>
+    public static readonly Template<WeaponInfoPopupView> ContentsTemplate = new("WeaponInfoContents", () => Build(
+        Element("Contents").Fill().With(out WeaponInfoPopupView view), view).Object);
 
     /// <summary>The same for all three, so that the window keeps its size.</summary>
     private const float SheetHeight = 670f;
 
-    private static RectTransform Build()
-    {
-        var window = Popup("WeaponInfo", out WeaponInfoPopupView view);
-        return window.Holds(
+    private static RectTransform Build(RectTransform window, WeaponInfoPopupView view) =>
+        window.Holds(
             Element("Root").Fill().Gives(out view.rootObject).With(out view.interactionCanvasGroup).Holds(
                 Element("Overlay").Fill().With<Image>(image => image.Color = Color.Clear).With(out view.overlayCloseButton),
                 Panel(
-                    Ribbon().Gives(out view.weaponNameText).Holds(Icon(null).At(Alignment.Left, 110f, 110f, 70f, 16f).Gives(out view.damageTypeIconImage)),
+                    Ribbon().Gives(out view.weaponNameText).Holds(Icon(null).At(Alignment.Left, 110f, 110f, 20f, 16f).Gives(out view.damageTypeIconImage)),
                     CloseButton().Gives(out view.screenCloseButton),
                     Art(view),
                     Sheets(view),
                     Progress(view),
                     Actions(view))));
-    }
 
     /// <summary>The fighter on its stage, with its tier, its level and the cells that it takes.</summary>
     private static RectTransform Art(WeaponInfoPopupView view)
@@ -118,14 +120,15 @@ public sealed partial class WeaponInfoPopupView
         view.rewardedAdKills = new KillsButton(ad.Object.Get<Button>()!, earnedKills.Text, null);
         var raise = ButtonWith("good",
             Text("Common/UPGRADE", Letters.Button).Gives(out LocalizedText title),
-            Row(Price("icons/currency-soft", out var soft), Price("icons/reward-WeaponCard", out var secondary)).Spaced(30f).Gives(out SceneObject prices));
+            Row(Price("icons/currency-soft", out var soft), Price("icons/reward-WeaponCard", out var secondary)).Spaced(30f).Grows(0f).Gives(out SceneObject prices));
         view.upgrade = new UpgradeButton(raise.Object.Get<Button>()!, raise.Object.Get<Image>()!, title, prices, soft, secondary);
+        (tickets.Name, ad.Name, raise.Name) = ("TicketsButton", "AdButton", "UpgradeButton");
         return Column(Row(tickets, ad), raise).Gives(out view.actionsRootObject);
     }
 
     private static RectTransform Price(string icon, out Cost cost)
     {
-        var price = Row(Icon(icon, 60f).Gives(out Image image), Text().Gives(out TextLabel text)).Spaced(4f);
+        var price = Row(Icon(icon, 76f).Gives(out Image image), Text(size: Letters.Counter).Gives(out TextLabel text)).Spaced(6f).Grows(0f);
         cost = new Cost(price.Object, image, text);
         return price;
     }

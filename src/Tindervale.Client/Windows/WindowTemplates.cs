@@ -37,6 +37,7 @@ public static class WindowTemplates
         OwnedPerksScreenView.Template,
         MaxMergeScreenView.Template,
         WeaponInfoPopupView.Template,
+        WeaponInfoView.Template,
         BuyGameSpeedPopupView.Template,
         AdsTicketDialogPopup.Template,
         TalentWindow.Template,

@@ -63,6 +63,7 @@ public static class LocalizationKeys
         public static readonly LocalizationTerm NOT_ENOUGH_MONEY = new(nameof(NOT_ENOUGH_MONEY), GroupKey);
         public static readonly LocalizationTerm MAX_LEVEL_REACHED = new(nameof(MAX_LEVEL_REACHED), GroupKey);
         public static readonly LocalizationTerm DRAG_TO_SELL = new(nameof(DRAG_TO_SELL), GroupKey);
+        public static readonly LocalizationTerm LV0 = new(nameof(LV0), GroupKey);
         public static readonly LocalizationTerm LV_0 = new(nameof(LV_0), GroupKey);
         public static readonly LocalizationTerm UPGRADE = new(nameof(UPGRADE), GroupKey);
         public static readonly LocalizationTerm MAX_LEVEL = new(nameof(MAX_LEVEL), GroupKey);

@@ -1,6 +1,6 @@
 using Tindervale.Client.Windows;
 
-namespace Tindervale.Client.Collection;
+namespace Tindervale.Client.WeaponInfo;
 
 /// <summary>Which weapon the window is about.</summary>
 public sealed class WeaponInfoWindowArgs(string? weaponId, int mergeTier, bool showUpgradeControls) : IWindowArgs

@@ -1,0 +1,111 @@
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.WeaponInfo;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Collection;
+using Tindervale.Gameplay.Player;
+using Xunit;
+
+namespace Tindervale.Client.Tests.WeaponInfo;
+
+public sealed class WeaponInfoViewTests : IDisposable
+{
+    private readonly MenuStage _menu = new(
+        static (state, player) =>
+        {
+            state.CurrentLevelIndex = 6;
+            player.Collections.UnlockWeapon("Electrician");
+            player.Collections.TrySetWeaponLevel("TheBoy", 4);
+            player.Collections.AddWeaponXp("TheBoy", 57);
+            player.Collections.AddWeaponCards("TheBoy", 1);
+            player.Collections.AddWeaponXp("Iceman", 8);
+            player.Wallet.AddCurrency("soft", 1250);
+        },
+        hasRealWindows: true);
+
+    public WeaponInfoViewTests()
+    {
+        _menu.Game.Click("CollectionTab");
+        _menu.Game.Step(40);
+    }
+
+    private WeaponInfoPopupView? Page => _menu.Game.Find<WeaponInfoPopupView>();
+
+    public void Dispose() => _menu.Dispose();
+
+    [Theory]
+    [InlineData(false, false, false, 9, 0, "soft soft")]
+    [InlineData(true, false, false, 9, 0, "squad_token_frost squad_token_frost")]
+    [InlineData(true, true, false, 9, 0, "weapon_card Iceman")]
+    [InlineData(true, true, true, 5, 3, "training_ticket training_ticket")]
+    [InlineData(true, true, true, 5, 5, "")]
+    public void What_the_player_lacks_is_named_one_thing_at_a_time(bool soft, bool token, bool card, int kills, int tickets, string missing)
+    {
+        var found = WeaponUpgradeShortage.Find(
+            new WeaponCardUpgradeEvaluation
+            {
+                UpgradeCost = 50, HasEnoughSoft = soft, SquadTokenCost = 1, SquadTokenCurrencyId = "squad_token_frost", SquadTokenCount = token ? 1 : 0,
+                WeaponCardCost = 1, WeaponCardCount = card ? 1 : 0, ShortageXp = kills, TrainingTicketCount = tickets,
+            },
+            "Iceman");
+        Assert.Equal(missing, found is null ? "" : $"{found.SourceKey} {found.RewardId}");
+    }
+
+    [Fact]
+    public void Reading_about_a_new_weapon_makes_it_an_old_one()
+    {
+        Assert.NotNull(_menu.Game.Find<RectTransform>("NewMarker"));
+        Open("Electrician");
+        Assert.Null(_menu.Game.Find<RectTransform>("NewMarker"));
+        Assert.True(_menu.Game.Resolve<ProjectSaveState>().IsWeaponInfoViewed("Electrician"));
+        Close();
+        Open("Lumberjack");
+        Assert.Null(Page);
+    }
+
+    [Fact]
+    public void A_raised_weapon_shows_its_new_level_and_what_it_learns()
+    {
+        Open("TheBoy");
+        _menu.Game.SavePng("weapon-English.png");
+        Assert.Equal("Lv. 4", _menu.Game.Text("LevelText"));
+        _menu.Game.Click("UpgradeButton");
+        Assert.Equal(5, WeaponState("TheBoy").Level);
+        Assert.True(Page!.IsMasteryUnlockAnimationPlaying);
+        _menu.Game.Step(300);
+        Assert.Equal("Lv. 5", _menu.Game.Text("LevelText"));
+        Assert.Contains(_menu.Game.Tracked, e => e.Name == "pawn_upgraded");
+        TermTable.Language = "Russian";
+        _menu.Game.Step(2);
+        _menu.Game.SavePng("weapon-Russian.png");
+    }
+
+    /// <summary>An ad lasts long enough for the window to close, and to open again with another weapon.</summary>
+    [Fact]
+    public void An_ad_serves_the_weapon_for_which_it_was_watched()
+    {
+        Action<bool> end = _ => { };
+        _menu.Game.Publisher.Play = closed => end = closed;
+        Open("Iceman");
+        _menu.Game.Click("AdButton");
+        Close();
+        Open("TheBoy");
+        end(true);
+        _menu.Game.Step(2);
+        Assert.Equal((10, 57), (WeaponState("Iceman").Xp, WeaponState("TheBoy").Xp));
+    }
+
+    private WeaponMetaStateData WeaponState(string id) => _menu.Game.Resolve<CollectionsDomainService>().GetWeaponState(id)!;
+
+    private void Open(string weaponId)
+    {
+        _menu.Game.Click(weaponId);
+        _menu.Game.Step(40);
+    }
+
+    private void Close()
+    {
+        _menu.Game.Click("ScreenCloseButton");
+        _menu.Game.Step(40);
+    }
+}

@@ -54,8 +54,8 @@ public static class HudTemplates
 
     private static RectTransform PrepButtons(GameplayLoopHudView view)
     {
-        var start = Element("Start").At(Alignment.LowerRight, 964f, 166f, -46f).With(out view.startBattleButton)
-            .With<Image>(image => image.Color = Color.Clear).With<ButtonMotion>(motion => motion.button = view.startBattleButton).With<ButtonSound>()
+        var start = Element("StartBattleButton").At(Alignment.LowerRight, 964f, 166f, -46f).With(out view.startBattleButton)
+            .CatchesPointer().With<ButtonMotion>(motion => motion.button = view.startBattleButton).With<ButtonSound>()
             .Holds(
                 StartLook("primary").Gives(out view.startBattleAvailableState),
                 StartLook("disabled").Gives(out view.startBattleUnavailableState).Off(),
@@ -84,7 +84,7 @@ public static class HudTemplates
 
     private static RectTransform Abilities(GameplayLoopHudView view)
     {
-        var row = Row().At(Alignment.Bottom, 1400f, 200f, 0f, 300f).Spaced(28f);
+        var row = Row().At(Alignment.Bottom, 1400f, 200f, 0f, 316f).Spaced(32f).Scaled(1.15f);
         var offers = Element("AbilityOffers").Fill();
         return Element("Abilities").Fill().Holds(row, offers)
             .With(out view.weaponAbilityButtonsPanel, panel => (panel.root, panel.buttonTemplate) = (row, s_abilityButton))
@@ -108,15 +108,15 @@ public static class HudTemplates
 
     private static RectTransform Progress(GameplayLoopHudView view)
     {
-        var bar = Element("Xp").At(Alignment.Bottom, 1210f, 56f, 30f, 560f).Holds(
-            Bar("blue", out var fill).Fill(),
-            Text(size: Letters.Small).Fill(new Padding(0f, 4f, 0f, 4f)).Gives(out TextLabel text));
-        var owned = Element("OwnedPerks").At(Alignment.Bottom, 140f, 140f, -600f, 520f).With<Image>(image => image.Color = Color.Clear)
+        var bar = Element("Xp").At(Alignment.Bottom, 1210f, 56f, 30f, 560f).With(out XpProgressView xp).Gives(out xp.root).Holds(
+            Bar("blue", out xp.progressFill).Fill(),
+            Text(size: Letters.Small).Fill(new Padding(0f, 4f)).Gives(out xp.progressText));
+        var owned = Element("OwnedPerksButton").At(Alignment.Bottom, 140f, 140f, -600f, 520f).CatchesPointer()
             .With(out view.ownedPerksButton).With<ButtonMotion>(motion => motion.button = view.ownedPerksButton).With<ButtonSound>()
-            .Holds(Icon("icons/star").Fill().As(out var star).Holds(
+            .Holds(Icon("icons/star").Fill().As(out xp.rewardTargetAnchor).Holds(
                 Text(size: Letters.Counter).Fill(new Padding(24f, 20f, 24f, 28f)).Gives(out view.ownedPerksSummaryText)));
-        bar.With(out view.xpProgressView, v => (v.root, v.progressFill, v.progressText, v.rewardTargetAnchor) = (bar.Object, fill, text, star))
-            .With(out view.xpProgressView.arrivalFeedbackAnimator!, a => a.Controller = Hops(view.xpProgressView.arrivalFeedbackTriggerName, star, 1.3f));
+        bar.With(out xp.arrivalFeedbackAnimator, a => a.Controller = Hops(xp.arrivalFeedbackTriggerName, xp.rewardTargetAnchor, 1.3f));
+        view.xpProgressView = xp;
         return Element("Progress").Fill().Holds(bar, owned);
     }
 
@@ -141,7 +141,7 @@ public static class HudTemplates
             Icon("effects/sparkle", 64f).At(Alignment.UpperRight, 64f, 64f, 12f, 12f).As(out var glare),
             Icon("icons/speed-2", 56f).At(Alignment.LowerRight, 56f, 56f, 8f, -6f).As(out var arrows).Off(),
             Icon("icons/lock", 60f).At(Alignment.LowerRight, 60f, 60f, 12f, -6f).As(out var locked).Off(),
-            Bubble("Common/SPEED_LOCKED").At(Alignment.Top, 700f, 190f, 160f, -170f).As(out var description).Off())
+            Bubble("Common/SPEED_LOCKED").At(Alignment.Top, 440f, 190f, 0f, -170f).As(out var description).Off())
         .Toggles(arrows, null).Gives(out ModeGameObjectToggle looks)
         .With(out view, v =>
         {
@@ -158,7 +158,7 @@ public static class HudTemplates
             Icon("icons/down").With(out view.negativeArrowCanvasGroup));
 
     private static RectTransform Hint(GameplayLoopHudView view) =>
-        Element("Hint").At(Alignment.Center, 1100f, 150f, 0f, -40f).On("ui/panel-dark").With<CanvasGroup>(group => group.BlocksRaycasts = false)
+        Element("Hint").At(Alignment.Center, 1160f, 140f, 0f, 110f).On("ui/panel-dark").With<CanvasGroup>(group => group.BlocksRaycasts = false)
             .Gives(out view.insufficientCurrencyHintObject).Holds(Text(size: Letters.Button).Fill(30f).Gives(out view.gameplayHintText));
 
     private static RectTransform BossIntro(out SceneObject root)

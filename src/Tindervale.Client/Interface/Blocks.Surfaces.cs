@@ -111,6 +111,13 @@ public static partial class Blocks
             image.Mode = image.Sprite is { Border.IsEmpty: false } ? SpriteMode.Sliced : SpriteMode.Simple;
         });
 
+        /// <summary>Takes the pointer without being seen.</summary>
+        public RectTransform CatchesPointer()
+        {
+            UiRaycastBlocker.EnsureTransparentRootBlocker(element.Object);
+            return element;
+        }
+
         /// <summary>Is as high as what it holds.</summary>
         public RectTransform FitsHeight() => element.With<ContentSizeFitter>(fitter => fitter.Fit = Axes.Height);
 

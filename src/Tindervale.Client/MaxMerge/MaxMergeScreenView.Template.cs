@@ -20,7 +20,7 @@ public sealed partial class MaxMergeScreenView
     {
         var window = Popup("MaxMerge", out MaxMergeScreenView view).With(out view.animationEventRelay);
         window.Holds(
-            Element("Shade").Fill().With<Image>(image => image.Color = Color.FromHex("#1A1026E0")).With(out view.closeButton)
+            Element("Shade").Fill().With<Image>(image => image.Color = Color.FromHex("#1A1026E0"))
                 .With<WindowLocalDimmer>(dimmer => dimmer.use = LocalDimmerUse.Alone),
             Icon("ui/rays").At(Alignment.Center, 2200f, 2200f, 0f, PictureHeight).Colored(Palette.Gold).With<Spin>(spin => spin.degreesPerSecond = 12f).As(out var rays),
             Banner("Common/TOP_TIER", "gold").At(Alignment.Center, 1080f, 176f, 0f, 900f).As(out var title),
@@ -33,7 +33,8 @@ public sealed partial class MaxMergeScreenView
                     Icon(null, 190f).Gives(out view.abilityIconImage),
                     PaperText(size: Letters.Counter).Wrapped().FromLeft().Gives(out view.abilityDescriptionText)).Spaced(40f))
                 .At(Alignment.Center, 1180f, 0f, 0f, -620f).Gives(out view.abilityInfoRoot).With(out view.abilityInfoCanvasGroup),
-            Text("Common/TAP_TO_GO_ON", Letters.Button).At(Alignment.Bottom, 1100f, 100f, 0f, 240f).As(out var goOn));
+            Text("Common/TAP_TO_GO_ON", Letters.Button).At(Alignment.Bottom, 1100f, 100f, 0f, 240f).As(out var goOn),
+            Element("CloseButton").Fill().CatchesPointer().With(out view.closeButton));
         view.launchStartTransform = upgraded;
         goOn.With(out CanvasGroup goOnGroup);
 

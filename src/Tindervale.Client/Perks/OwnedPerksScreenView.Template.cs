@@ -15,12 +15,12 @@ public sealed partial class OwnedPerksScreenView
     private static RectTransform Build() =>
         Popup("OwnedPerks", out OwnedPerksScreenView view).Holds(
             Element("Content").Fill().Gives(out view._contentRoot).Holds(
-                Element("Backdrop").Fill().With<Image>(image => image.Color = Color.Clear).With(out view._backdropButton),
+                Element("Backdrop").Fill().CatchesPointer().With(out view._backdropButton),
                 Panel(
                     Ribbon("Common/OWNED_PERKS", "violet").Gives(out view._titleText),
                     CloseButton().Gives(out view._closeButton),
                     PaperText(size: Letters.Heading).Gives(out view._summaryText),
-                    Scroll(1180f, Column().As(out view._cardsRoot)),
+                    Scroll(1180f, Column().Gives(out view._cardsRoot)),
                     AdButton<CapAdsButton>("Common/UPGRADE_X_0").Gives(out view._upgradeAdsButton).Gives(out view._upgradeText))
                     .As(out view._panelRoot)));
 }

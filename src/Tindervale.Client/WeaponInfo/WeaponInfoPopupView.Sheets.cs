@@ -1,5 +1,6 @@
 using Tindervale.Client.Common;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.WeaponInfo;
@@ -12,6 +13,7 @@ public sealed partial class WeaponInfoPopupView
     private const int MinMergeLevel = 1;
     private const int MaxMergeLevel = 4;
     private const int MasteryPlaceholderItemCount = 4;
+    private const string UsualSlot = "ui/slot";
 
     /// <summary>In the order of <see cref="PopupTab"/>.</summary>
     private Sheet[] _tabs = [];
@@ -25,7 +27,6 @@ public sealed partial class WeaponInfoPopupView
     private readonly List<WeaponInfoPopupParameterRowView> _parameterRows = [];
     private readonly List<WeaponInfoPopupMasteryItemView> _masteryItems = [];
     private PopupTab _selectedTab;
-    private int _selectedMergeLevel = MinMergeLevel;
 
     private enum PopupTab
     {
@@ -73,12 +74,11 @@ public sealed partial class WeaponInfoPopupView
         var levels = _currentData?.MergeLevelStats ?? [];
         var found = levels.Find(level => level.Level == mergeLevel);
         if (found is null && levels.Count > 0) return;
-        _selectedMergeLevel = mergeLevel;
         for (var i = 0; i < _mergeLevels.Length; i++)
         {
             var hasStats = levels.Exists(level => level.Level == i + 1);
             _mergeLevels[i].Button.Interactable = hasStats;
-            _mergeLevels[i].Look.SetActiveMode(hasStats && i + 1 == _selectedMergeLevel);
+            _mergeLevels[i].Face.Sprite = SpriteStore.Find(hasStats && i + 1 == mergeLevel ? "ui/slot-gold" : UsualSlot);
         }
 
         ShowStats(found?.Stats ?? _currentData?.Stats ?? [], isDeferred);
@@ -120,7 +120,7 @@ public sealed partial class WeaponInfoPopupView
     }
 
     /// <summary>A button that stays down.</summary>
-    private readonly record struct Switch(Button Button, ModeGameObjectToggle Look);
+    private readonly record struct Switch(Button Button, Image Face);
 
     private readonly record struct Sheet(Button Button, ModeGameObjectToggle Look, SceneObject Content);
 }

@@ -1,5 +1,4 @@
 using Tindervale.Client.Ads;
-using Tindervale.Client.Audio;
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Engine.Drawing;
@@ -26,7 +25,7 @@ public sealed partial class WeaponInfoPopupView
     private static RectTransform Build(RectTransform window, WeaponInfoPopupView view) =>
         window.Holds(
             Element("Root").Fill().Gives(out view.rootObject).With(out view.interactionCanvasGroup).Holds(
-                Element("Overlay").Fill().With<Image>(image => image.Color = Color.Clear).With(out view.overlayCloseButton),
+                Element("Overlay").Fill().CatchesPointer().With(out view.overlayCloseButton),
                 Panel(
                     Ribbon().Gives(out view.weaponNameText).Holds(Icon(null).At(Alignment.Left, 110f, 110f, 20f, 16f).Gives(out view.damageTypeIconImage)),
                     CloseButton().Gives(out view.screenCloseButton),
@@ -69,12 +68,9 @@ public sealed partial class WeaponInfoPopupView
         view._mergeLevels = new Switch[MaxMergeLevel];
         for (var i = 0; i < MaxMergeLevel; i++)
         {
-            tiers.Holds(Element($"Tier{i + 1}").Tall(124f).On("ui/slot").Gives(out Image face).With(out Button button).With<ButtonSound>()
-                .With<ButtonMotion>(motion => (motion.button, motion.face) = (button, face)).Holds(
-                    Element("On").Fill().On("ui/slot-gold").As(out var on).Off(),
-                    Icon($"icons/tier-{i + 1}").Fill(new Padding(0f, 26f, 0f, 14f)))
-                .Toggles(on, null).Gives(out ModeGameObjectToggle look));
-            view._mergeLevels[i] = new Switch(button, look);
+            tiers.Holds(SlotButton(UsualSlot, $"icons/tier-{i + 1}").Gives(out Button button).Gives(out Image face));
+            button.Object.Name = $"Tier{i + 1}";
+            view._mergeLevels[i] = new Switch(button, face);
         }
 
         var info = Column(PaperText().Wrapped().Gives(out view.descriptionText), tiers, Column().Spaced(0f).As(out view.parameterRowsRoot));

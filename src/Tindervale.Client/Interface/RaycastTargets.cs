@@ -1,0 +1,30 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Interface;
+
+public static class UiRaycastBlocker
+{
+    /// <summary>Has the element catch the pointer over all its area, unseen if it shows nothing else.</summary>
+    public static Image EnsureTransparentRootBlocker(SceneObject target)
+    {
+        ArgumentNullException.ThrowIfNull(target);
+        var image = target.Get<Image>() ?? target.Add<Image>(i => i.Color = Color.Clear);
+        image.RaycastTarget = true;
+        return image;
+    }
+}
+
+/// <summary>Lets the pointer through to what lies behind a tree of elements, for templates that only look like buttons.</summary>
+public sealed class DisableRaycastTargetsInHierarchy : Component
+{
+    public void DisableRaycastTargetsAndRemove()
+    {
+        var graphics = new List<Graphic>();
+        Object.FindAll(graphics, inactive: true);
+        foreach (var graphic in graphics) graphic.RaycastTarget = false;
+        RuntimeObjectDestroyer.Destroy(this);
+    }
+}

@@ -104,6 +104,8 @@ public sealed partial class GameplayLoopHudView
     /// <summary>Lets every button that pays for an ad, here and in the open windows, ask for a ticket instead.</summary>
     public void SetAdSkipTicketAvailable(bool hasAdSkipTicket)
     {
+        // Told in every frame. Whatever opens later is told by its arguments.
+        if (_hasAdSkipTicket == hasAdSkipTicket) return;
         _hasAdSkipTicket = hasAdSkipTicket;
         ShowAdSkipTicketInWindows();
         ApplyBattleShopAdSkipTicketMode();
@@ -112,6 +114,7 @@ public sealed partial class GameplayLoopHudView
     /// <summary>With the dialog the player chooses there between ad and ticket, and the shop speaks of ads only.</summary>
     public void SetBattleShopAdsTicketDialogEnabled(bool isEnabled)
     {
+        if (_isBattleShopAdsTicketDialogEnabled == isEnabled) return;
         _isBattleShopAdsTicketDialogEnabled = isEnabled;
         ApplyBattleShopAdSkipTicketMode();
     }

@@ -184,6 +184,9 @@ public sealed partial class GameplayLoopHudView
         var handle = await opening ?? throw new InvalidOperationException($"No window handle was returned for {name}.");
         if (handle.Error is { } error) throw new InvalidOperationException($"Failed to open {name}.", error);
         bind(ResolveCommonWindow<TWindow>() ?? throw new InvalidOperationException($"Opened {name} could not be resolved."));
+
+        // Tickets may have come or gone since the window was asked for.
+        ShowAdSkipTicketInWindows();
         return true;
     }
 

@@ -11,23 +11,23 @@ public sealed partial class ChoosePerksScreenView
 {
     public static readonly Template<ChoosePerksScreenView> Template = new("ChoosePerksScreenView", () => Build().Object);
 
-    private static RectTransform Build()
-    {
-        var window = Popup("ChoosePerks", out ChoosePerksScreenView view).Holds(
+    private static RectTransform Build() =>
+        Popup("ChoosePerks", out ChoosePerksScreenView view).Holds(
             Element("Content").Fill().Gives(out view._contentRoot).Holds(
-                Banner("Common/CHOOSE_PERK", "gold").At(Alignment.Center, 1080f, 176f, 0f, 340f).Gives(out view._titleText),
-                Element("Cards").Fill().As(out view._cardsRoot!),
-                Row(
-                    CapAdButton("Common/REROLL").Gives(out view._rerollButton),
-                    CapAdButton("Common/CLAIM_ALL").Gives(out view._claimAllButton))
-                    .At(Alignment.Center, 1180f, 170f, 0f, -560f),
-                Bubble("Common/FIRST_PERK_HINT").At(Alignment.Center, 1000f, 220f, 0f, -600f).Gives(out view._firstPerkChoiceHintRoot).Off()));
-        return window.With(out view._animator, animator => animator.Controller = Movements(window));
-    }
+                Element("Frame").Fill().With(out CanvasGroup frame).Holds(
+                    Banner("Common/CHOOSE_PERK", "gold").At(Alignment.Center, 1080f, 176f, 0f, 340f).Gives(out view._titleText),
+                    Row(
+                        CapAdButton("Common/REROLL").Gives(out view._rerollButton),
+                        CapAdButton("Common/CLAIM_ALL").Gives(out view._claimAllButton))
+                        .At(Alignment.Center, 1180f, 170f, 0f, -560f),
+                    Bubble("Common/FIRST_PERK_HINT").At(Alignment.Center, 1000f, 220f, 0f, -600f).Gives(out view._firstPerkChoiceHintRoot).Off()),
+                Element("Cards").Fill().As(out view._cardsRoot!)))
+        .With(out view._animator, animator => animator.Controller = Movements(frame));
 
-    private static AnimatorController Movements(RectTransform window) =>
-        new AnimatorController().Trigger("Hide").Layer("Base", layer => layer
+    /// <summary>Only the chosen card is still seen when the window goes.</summary>
+    private static AnimatorController Movements(CanvasGroup frame) =>
+        new AnimatorController().Trigger(HideTrigger).Layer("Base", layer => layer
             .State("Shown")
-            .State("Hide", new Clip(0.1f))
-            .Go("Shown", "Hide", p => p.Trigger("Hide")));
+            .State("Hide", new Clip(0.2f).Fade(frame, new Curve((0f, 1f), (1f, 0f))))
+            .Go("Shown", "Hide", p => p.Trigger(HideTrigger)));
 }

@@ -15,7 +15,7 @@ public sealed partial class WeaponInfoPopupMasteryItemView
 
     private static RectTransform Build()
     {
-        var item = Element("Mastery").Tall(150f).With(out WeaponInfoPopupMasteryItemView view).Holds(
+        var item = Element("Mastery").Tall(162f).With(out WeaponInfoPopupMasteryItemView view).Holds(
             Element("Locked").Fill().On("ui/row").Colored(Color.FromHex("#CFC6D6")).As(out var locked),
             Element("NotBough").Fill().On("ui/row").As(out var open).Off(),
             Element("Bough").Fill().On("ui/row-ready").As(out var learnt).Off(),

@@ -20,7 +20,7 @@ public sealed partial class WeaponInfoPopupView
         Element("Contents").Fill().With(out WeaponInfoPopupView view), view).Object);
 
     /// <summary>The same for all three, so that the window keeps its size.</summary>
-    private const float SheetHeight = 670f;
+    private const float SheetHeight = 696f;
 
     private static RectTransform Build(RectTransform window, WeaponInfoPopupView view) =>
         window.Holds(

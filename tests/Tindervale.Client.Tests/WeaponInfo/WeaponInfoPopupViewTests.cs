@@ -6,7 +6,7 @@ using Tindervale.Engine.UI;
 using Tindervale.Gameplay.WeaponInfo;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Hud;
+namespace Tindervale.Client.Tests.WeaponInfo;
 
 public sealed class WeaponInfoPopupViewTests : IDisposable
 {
@@ -60,10 +60,10 @@ public sealed class WeaponInfoPopupViewTests : IDisposable
         }), deferLevelTextUpdate: true);
         Assert.Equal(("Lv. 5", "20"), (_stage.Host.Text("LevelText"), _stage.Host.Text("ValueText")));
         _view.PlayLevelUpAnimation();
-        Assert.False(_stage.Host.Find<Button>("Upgrade")!.Interactable);
+        Assert.False(_stage.Host.Find<Button>("UpgradeButton")!.Interactable);
         _stage.Host.Step(60);
         Assert.Equal(("Lv. 6", "25"), (_stage.Host.Text("LevelText"), _stage.Host.Text("ValueText")));
-        Assert.True(_stage.Host.Find<Button>("Upgrade")!.Interactable);
+        Assert.True(_stage.Host.Find<Button>("UpgradeButton")!.Interactable);
     }
 
     [Fact]
@@ -81,18 +81,19 @@ public sealed class WeaponInfoPopupViewTests : IDisposable
     }
 
     [Theory]
-    [InlineData(80, 4, 2, "Tickets Ad Upgrade")]
-    [InlineData(0, 4, 9, "Upgrade")]
+    [InlineData(80, 4, 2, "tickets ad upgrade")]
+    [InlineData(0, 4, 9, "upgrade")]
     public void Missing_kills_can_be_had_for_tickets_or_an_ad(int shortage, int price, int tickets, string buttons)
     {
         _view.Show(Data(data => (data.ShortageKills, data.TrainingTicketCost, data.TrainingTicketCount, data.CanUseRewardedAdForKills) = (shortage, price, tickets, true)));
         _stage.Host.Step();
-        string[] all = ["Tickets", "Ad", "Upgrade"];
-        Assert.Equal(buttons, string.Join(' ', all.Where(name => _stage.Host.Find<Transform>(name) is not null)));
+        foreach (var name in (string[])["TicketsButton", "AdButton", "UpgradeButton"])
+        {
+            // Who cannot pay is told so by the owner of the window.
+            if (_stage.Host.Find<Transform>(name) is not null) _stage.Host.Click(name);
+        }
 
-        // Who cannot pay is told so by the owner of the window.
-        foreach (var button in buttons.Split(' ')) _stage.Host.Click(button);
-        Assert.Equal(buttons.ToLowerInvariant(), string.Join(' ', _told));
+        Assert.Equal(buttons, string.Join(' ', _told));
     }
 
     [Fact]
@@ -101,14 +102,14 @@ public sealed class WeaponInfoPopupViewTests : IDisposable
         _view.Show(Data(data => (data.WeaponLevel, data.RequiredKills) = (20, 0)));
         _stage.Host.Step();
         Assert.Equal(("MAX", 1f), (_stage.Host.Text("KillsProgressValueText"), _stage.Host.Find<Image>("Fill")!.FillAmount));
-        _stage.Host.Click("Upgrade");
+        _stage.Host.Click("UpgradeButton");
         _stage.Host.Click("ScreenCloseButton");
         Assert.Equal(["close"], _told);
         _view.Hide();
         Assert.False(_view.IsVisible);
     }
 
-    private bool CanUse => CanvasGroup.AllowsUse(_stage.Host.Find<Transform>("Upgrade")!);
+    private bool CanUse => CanvasGroup.AllowsUse(_stage.Host.Find<Transform>("UpgradeButton")!);
 
     private int MasteryItems
     {

@@ -43,7 +43,7 @@ public static class ChapterPictures
 
     private static RectTransform Build(Chapter chapter)
     {
-        var picture = Element("Chapter").At(Alignment.Center, 1200f, 900f);
+        var picture = Element(chapter.ThemeId).At(Alignment.Center, 1200f, 900f);
         var stage = picture.Add("Stage");
         stage.LocalScale = new Vector2(Scale * Sprite.UnitsPerLength);
         stage.AddPicture($"themes/{chapter.ThemeId}/chapter");

@@ -4,42 +4,9 @@ using Tindervale.Gameplay.Levels;
 
 namespace Tindervale.Client.MainMenu;
 
-// Which level is shown, and the chapter it belongs to: levels in the same place, one after the other.
+// Which level is shown, and where. Each place is a chapter.
 public sealed partial class MainMenuPresenter
 {
-    /// <param name="ChapterIndex">The place's number in the order in which the player comes to them.</param>
-    /// <param name="LevelNumberInChapter">From 1.</param>
-    internal readonly record struct ChapterProgress(int ChapterIndex, int LevelNumberInChapter, int TotalLevelsInChapter)
-    {
-        public int ChapterNumber => ChapterIndex + 1;
-    }
-
-    internal static bool TryResolveChapterProgress(MainMenuView window, int levelIndex, LevelConfigData level, out ChapterProgress progress)
-    {
-        progress = default;
-        if (string.IsNullOrWhiteSpace(level.themeId))
-        {
-            window.LogError($"MainMenuView cannot resolve chapter because levelId '{level.levelId}' has empty themeId.");
-            return false;
-        }
-
-        var levels = window.LevelDatabase.Levels;
-        var themes = new List<string>();
-        var start = 0;
-        var last = "";
-        for (var i = 0; i <= levelIndex; i++)
-        {
-            if (levels[i] is not { } passed || string.IsNullOrWhiteSpace(passed.themeId)) continue;
-            if (!themes.Contains(passed.themeId)) themes.Add(passed.themeId);
-            if (passed.themeId != last) start = i;
-            last = passed.themeId;
-        }
-
-        var count = levels.Skip(start).Where(static next => next is not null).TakeWhile(next => next.themeId == level.themeId).Count();
-        progress = new ChapterProgress(themes.IndexOf(level.themeId), levelIndex - start + 1, count);
-        return true;
-    }
-
     private void RefreshChapterPresentation()
     {
         _window.RenderLevelEffects([]);
@@ -59,13 +26,27 @@ public sealed partial class MainMenuPresenter
             return;
         }
 
-        if (!TryResolveChapterProgress(_window, template, level, out var chapter)) return;
-        if (!_window.TryRenderChapterPrefab(chapter.ChapterIndex) || !_window.TryRenderBackground(chapter.ChapterIndex)) return;
+        if (string.IsNullOrWhiteSpace(level.themeId))
+        {
+            _window.LogError($"MainMenuView cannot resolve chapter because levelId '{level.levelId}' has empty themeId.");
+            return;
+        }
+
+        var chapterIndex = ResolveChapterIndex(levels.Levels, level.themeId);
+        if (!_window.TryRenderChapterPrefab(chapterIndex) || !_window.TryRenderBackground(chapterIndex)) return;
         var endWave = level.data.Where(static row => row is not null).Select(static row => row.waveId).DefaultIfEmpty().Max();
         _window.RenderTexts(shownIndex + 1, isBlocked ? endWave : 1, endWave);
         if (_levelRewardsAndHpConfig.TryGetConfig(shownIndex + 1, out var results))
             _window.RenderLevelEffects(LevelEffectPresentationData.Of(results.levelEffects));
     }
+
+    /// <summary>The place's number in the order in which the player comes to them. One that comes again keeps its number.</summary>
+    private static int ResolveChapterIndex(IEnumerable<LevelConfigData?> levels, string themeId) => levels
+        .Select(static level => level?.themeId)
+        .Where(static theme => !string.IsNullOrWhiteSpace(theme))
+        .Distinct()
+        .TakeWhile(theme => theme != themeId)
+        .Count();
 
     /// <summary>Beyond the last level old ones come again, each drawn once and kept.</summary>
     private void EnsureRepeatedLevelTemplateSelected(int levelCount)

@@ -34,9 +34,10 @@ public sealed partial class MainMenuView
                 CampButton.Build("icons/mine", out view._autoGrindButton),
                 CampButton.Build("icons/dungeons", out view._dungeonButton))
                 .Aligned(Alignment.Top).Spaced(0f).At(Alignment.UpperRight, 248f, 1000f, 0f, -448f),
-            PlayButton(view).As(out var play),
-            ClaimButton("Common/CLAIM_ALL", "icons/gift").At(Alignment.Top, PlayWidth, PlayHeight, 0f, -2132f).As(out var claim).Off(),
-            WaveRewardsBar.Build(play.Object, claim.Object, out view._waveRewardsBar).At(Alignment.Top, 1100f, 264f, 0f, -1850f));
+            WaveRewardsBar.Build(out view._waveRewardsBar).At(Alignment.Top, 1100f, 264f, 0f, -1850f),
+            PlayButton(view).Gives(out view._waveRewardsBar._playButton),
+            ClaimButton("Common/CLAIM_ALL", "icons/gift").At(Alignment.Top, PlayWidth, PlayHeight, 0f, -2132f)
+                .Gives(out view._waveRewardsBar._claimRewardButton).Off());
     }
 
     private static RectTransform Title(MainMenuView view) =>

@@ -7,15 +7,13 @@ namespace Tindervale.Client.MainMenu;
 
 public sealed partial class WaveRewardsBar
 {
-    /// <summary>Builds the bar, for a screen to nest.</summary>
-    /// <param name="playButton">Gives way to the other while rewards of the last level wait.</param>
-    /// <param name="claimButton">Claims them.</param>
-    public static RectTransform Build(SceneObject playButton, SceneObject claimButton, out WaveRewardsBar view)
+    /// <summary>Builds the bar, for a screen to nest. The screen adds both buttons.</summary>
+    public static RectTransform Build(out WaveRewardsBar view)
     {
         var bar = Element("WaveRewards").Sized(1100f, 264f).On("ui/panel-dark").With(out view).Holds(
             Bar("gold", out view._progress).Along(Edge.Top, 44f, 92f, 70f),
-            Row().Spaced(0f).Fill(new Engine.UI.Padding(70f, 0f, 70f, 12f)).As(out view._parent));
-        (view._prefab, view._playButton, view._claimRewardButton) = (WaveRewardItem.Template, playButton, claimButton);
+            Row().Spaced(0f).Fill(new Padding(70f, 0f, 70f, 12f)).As(out view._parent));
+        view._prefab = WaveRewardItem.Template;
         return bar;
     }
 }

@@ -13,8 +13,12 @@ public sealed partial class WaveRewardsBar : SceneComponentBase
 {
     private Template<WaveRewardItem> _prefab = null!;
     private RectTransform _parent = null!;
-    private SceneObject? _claimRewardButton;
-    private SceneObject? _playButton;
+
+    /// <summary>Claims the rewards of the last level.</summary>
+    public SceneObject? _claimRewardButton;
+
+    /// <summary>Gives way to the other meanwhile.</summary>
+    public SceneObject? _playButton;
 
     /// <summary>Reaches as far as the waves that are beaten.</summary>
     private Image? _progress;

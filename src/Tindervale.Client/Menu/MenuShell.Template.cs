@@ -71,7 +71,8 @@ public sealed partial class MenuShell
     {
         var counters = new List<CurrencyViewBinding>();
         var pills = Row().Along(Edge.Top, 172f).Padded(new Padding(56f, 0f, 188f, 0f)).Spaced(68f).Aligned(Alignment.Left);
-        Count(GameConstants.CurrencyIds.Energy, 312f);
+        pills.Holds(Energy().Gives(out SceneObject energy));
+        counters.Add(new CurrencyViewBinding(GameConstants.CurrencyIds.Energy, null, energy));
         Count(GameConstants.CurrencyIds.Soft, 292f, least: 250f);
         Count(GameConstants.CurrencyIds.Hard, 208f);
         Count(GameConstants.CurrencyIds.AdSkipTicket, 180f);
@@ -88,7 +89,7 @@ public sealed partial class MenuShell
             {
                 (control.root, control.titleText) = (control.Object, title);
                 (control.backButton, control.settingsButton) = (backButton, settingsButton);
-                control.energyBar = counters[0].Target;
+                control.energyBar = energy;
                 control.currencyViews = counters;
             });
 
@@ -98,6 +99,11 @@ public sealed partial class MenuShell
             counters.Add(new CurrencyViewBinding(currency, view));
         }
     }
+
+    private static RectTransform Energy() =>
+        Pill("icons/currency-energy").Sized(312f, 92f).Gives(out TextLabel count).Holds(
+            Text(size: Letters.Small).At(Alignment.Bottom, 200f, 50f, 20f, -64f).Gives(out TextLabel time))
+        .With<EnergyTopBar>(view => (view._countText, view._timeText) = (count, time));
 
     private static RectTransform SmallRoundButton(string icon) => RoundButton(icon).Sized(128f, 138f);
 

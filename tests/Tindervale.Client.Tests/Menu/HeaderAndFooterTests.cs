@@ -46,7 +46,7 @@ public sealed class HeaderAndFooterTests : IDisposable
 
         Header.ApplyPolicy(new HeaderPolicy { VisibleCurrencyIds = ["squad_tokens", "soft"] });
         var purse = (RectTransform)Header.Transform;
-        foreach (var view in Header.currencyViews) view.view!.negativeDeltaFlightTarget = purse;
+        foreach (var (_, view, _) in Header.currencyViews) view?.negativeDeltaFlightTarget = purse;
         Assert.True(Header.TryGetCurrencyNegativeFlightTarget("squad_token_frost", out var target));
         Assert.Same(purse, target);
         Assert.True(Header.TryGetCurrencyNegativeFlightTarget("soft", out target));

@@ -39,7 +39,8 @@ internal sealed class MenuStage : IDisposable
               "footerPolicyMode": "Inherit", "backgroundPolicyMode": "Inherit" },
             { "id": "Weapon", "prefab": "WeaponPage", "animationType": "Tween" },
             { "id": "RateUs", "prefab": "RatingPage", "animationType": "Tween" },
-            { "id": "RunProgressPopup", "prefab": "ResumePage", "animationType": "Tween" }
+            { "id": "RunProgressPopup", "prefab": "ResumePage", "animationType": "Tween" },
+            { "id": "EnergyRefill", "prefab": "RefillPage", "animationType": "Tween" }
         ] }
         """;
 
@@ -103,7 +104,7 @@ internal sealed class MenuStage : IDisposable
         foreach (var template in (Template[])
             [Section<Camp>("Camp", "themes/meadow/chapter"), Section<Squad>("Squad", "menu/tent"), Section<Shop>("Shop", "menu/chest-gold"),
              Window<Quests>("Quests"), Window<Offer>("Offer"), Window<WeaponPage>("WeaponPage"),
-             Window<RatingPage>("RatingPage"), Window<ResumePage>("ResumePage")])
+             Window<RatingPage>("RatingPage"), Window<ResumePage>("ResumePage"), Window<RefillPage>("RefillPage")])
             Templates.Register(template);
         var registry = new ScreenRegistry { Name = "menu" };
         ContentJson.Fill(registry, WindowConfigs, "windows.json");
@@ -198,6 +199,8 @@ internal sealed class Offer : BaseWindow;
 internal sealed class RatingPage : BaseWindow;
 
 internal sealed class ResumePage : BaseWindow;
+
+internal sealed class RefillPage : BaseWindow;
 
 internal sealed class WeaponPage : BaseWindow, IWeaponInfoView;
 

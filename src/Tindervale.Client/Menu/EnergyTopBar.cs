@@ -1,0 +1,61 @@
+using R3;
+using Tindervale.Client.Common;
+using Tindervale.Client.Localization;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.TimedGrants;
+
+namespace Tindervale.Client.Menu;
+
+/// <summary>The player's energy, how much of it there may be, and when time brings more.</summary>
+public sealed class EnergyTopBar : SceneComponentBase
+{
+    public TextLabel _countText = null!;
+    public TextLabel _timeText = null!;
+
+    [Inject] private readonly MetaStateChangeNotifier _metaStateChangeNotifier = null!;
+    [Inject] private readonly PlayerMetaSaveData _save = null!;
+    [Inject] private readonly TimedCurrencyGrantService _timedCurrencyGrantService = null!;
+
+    private IDisposable? _metaStateChangedSubscription;
+
+    protected override void OnStart()
+    {
+        // Whatever brings energy changes the wallet, time included.
+        _metaStateChangedSubscription = _metaStateChangeNotifier.Changed.Subscribe(_ => Refresh());
+        RefreshCount();
+        Frames.Every(1, firstAtOnce: true, RefreshTime, DestroyToken);
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_countText, nameof(_countText));
+        RequireAssigned(_timeText, nameof(_timeText));
+    }
+
+    protected override void OnDestroy() => _metaStateChangedSubscription?.Dispose();
+
+    private void Refresh()
+    {
+        RefreshCount();
+        RefreshTime();
+    }
+
+    private void RefreshCount()
+    {
+        var balance = _save.Wallet.GetCurrency(GameConstants.CurrencyIds.Energy);
+        _countText.Text = _timedCurrencyGrantService.TryGetCurrencyCap(GameConstants.CurrencyIds.Energy, out var cap)
+            ? FormattableString.Invariant($"{balance}/{cap}")
+            : FormattableString.Invariant($"{balance}");
+    }
+
+    private void RefreshTime()
+    {
+        var isFull = _timedCurrencyGrantService.IsCurrencyAtCap(GameConstants.CurrencyIds.Energy);
+        _timeText.Object.SetActive(!isFull);
+        if (!isFull) _timeText.Text = TimeSpan.FromMilliseconds(_timedCurrencyGrantService.MillisecondsUntilNextGrant).ToColonTimeString();
+    }
+}

@@ -53,6 +53,7 @@ public sealed class TalentPresenter : IWindowPresenter<TalentWindow, EmptyWindow
         {
             if (changes.WalletChanged || changes.PriceSettingsChanged) RequestRefresh();
         });
+        TermTable.Changed += RequestRefresh;
         return Task.CompletedTask;
     }
 
@@ -72,6 +73,7 @@ public sealed class TalentPresenter : IWindowPresenter<TalentWindow, EmptyWindow
     public void Dispose()
     {
         _metaStateSubscription?.Dispose();
+        TermTable.Changed -= RequestRefresh;
         _window = null;
         _isRefreshScheduled = false;
         _pendingOpenNodeId = "";

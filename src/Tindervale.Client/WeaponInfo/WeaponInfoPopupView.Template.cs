@@ -5,6 +5,7 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
 using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
@@ -116,7 +117,8 @@ public sealed partial class WeaponInfoPopupView
         view.rewardedAdKills = new KillsButton(ad.Object.Get<Button>()!, earnedKills.Text, null);
         var raise = ButtonWith("good",
             Text("Common/UPGRADE", Letters.Button).Gives(out LocalizedText title),
-            Row(Price("icons/currency-soft", out var soft), Price("icons/reward-WeaponCard", out var secondary)).Spaced(30f).Grows(0f).Gives(out SceneObject prices));
+            Row(Price("icons/currency-soft", out var soft), Price("icons/reward-WeaponCard", out var secondary)).Spaced(30f).Grows(0f).Gives(out SceneObject prices))
+            .Sounds(ESound.UX_UpgradeBtn);
         view.upgrade = new UpgradeButton(raise.Object.Get<Button>()!, raise.Object.Get<Image>()!, title, prices, soft, secondary);
         (tickets.Name, ad.Name, raise.Name) = ("TicketsButton", "AdButton", "UpgradeButton");
         return Column(Row(tickets, ad), raise).Gives(out view.actionsRootObject);

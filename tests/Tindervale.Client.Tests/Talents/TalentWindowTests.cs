@@ -85,8 +85,10 @@ public sealed class TalentWindowTests : IDisposable
     public void Talents_are_shown_in_both_languages(string language)
     {
         Open(soft: 50, talents: 1);
-        TermTable.Language = language;
         Click("secondary_1_1");
+        TermTable.Language = language;
+        _menu.Game.Step(2);
+        Assert.Equal(language == "English" ? "Deep snow" : "Глубокий снег", _menu.Game.Text("TitleText"));
         _menu.Game.SavePng($"talents-{language}.png");
     }
 

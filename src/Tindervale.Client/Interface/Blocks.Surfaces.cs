@@ -105,9 +105,10 @@ public static partial class Blocks
     extension(RectTransform element)
     {
         /// <summary>Lies on a drawing, which is stretched if it has edges for that.</summary>
-        public RectTransform On(string path) => element.With<Image>(image =>
+        public RectTransform On(string? path) => element.With<Image>(image =>
         {
             image.Sprite = SpriteStore.Find(path);
+            image.Enabled = image.Sprite is not null;
             image.Mode = image.Sprite is { Border.IsEmpty: false } ? SpriteMode.Sliced : SpriteMode.Simple;
         });
 
@@ -115,6 +116,13 @@ public static partial class Blocks
         public RectTransform CatchesPointer()
         {
             UiRaycastBlocker.EnsureTransparentRootBlocker(element.Object);
+            return element;
+        }
+
+        /// <summary>Does not stop the pointer.</summary>
+        public RectTransform PassesClicks()
+        {
+            element.Object.Get<Graphic>()!.RaycastTarget = false;
             return element;
         }
 
@@ -128,6 +136,13 @@ public static partial class Blocks
             label.Wrap = true;
             label.AutoSize = false;
             return element.Grows();
+        }
+
+        /// <summary>Shows what is the same in all languages.</summary>
+        public RectTransform Says(string text)
+        {
+            element.Object.Get<TextLabel>()!.Text = text;
+            return element;
         }
 
         /// <summary>Looks larger or smaller without another size.</summary>

@@ -115,6 +115,17 @@ public static partial class Blocks
             Text(size: Letters.Counter).Along(Edge.Bottom, 60f, -22f).Gives(out TextLabel amount))
         .With<RewardSlot>(view => (view._button, view._sizeImageAdapter, view._countText) = (parts.Button, picture, amount));
 
+    /// <summary>A reward with its amount that is only looked at: clicks go to what lies below.</summary>
+    /// <param name="slot">What it lies on, if anything.</param>
+    /// <param name="size">Of its picture.</param>
+    /// <param name="letters">The size of the amount.</param>
+    public static RectTransform ShownReward(string? slot = "ui/slot", float size = 136f, float letters = Letters.Counter) =>
+        Element("Reward").Sized(1.56f * size, 1.6f * size).On(slot).With(out Button button).Holds(
+            Icon(null).At(Alignment.Center, size, size, 0f, 0.1f * size).Gives(out Image icon).With(out SizeImageAdapter picture, p => p._image = icon),
+            Text(size: letters).Along(Edge.Bottom, 1.2f * letters, -20f, 6f).Gives(out TextLabel amount))
+        .PassesClicks()
+        .With<RewardSlot>(view => (view._button, view._sizeImageAdapter, view._countText) = (button, picture, amount));
+
     /// <summary>One of the sheets that <see cref="Tabbed"/> shows.</summary>
     public static RectTransform Tab(string term) =>
         Pressable("ui/tab", default, out _).Tall(TabHeight).Holds(

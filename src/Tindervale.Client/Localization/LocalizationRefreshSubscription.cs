@@ -1,0 +1,33 @@
+using Tindervale.Gameplay.Localization;
+
+namespace Tindervale.Client.Localization;
+
+/// <summary>Has a view write its texts anew whenever the player changes the language.</summary>
+public sealed class LocalizationRefreshSubscription : IDisposable
+{
+    private readonly Action _refreshAction;
+    private bool _isSubscribed;
+
+    public LocalizationRefreshSubscription(Action refreshAction)
+    {
+        ArgumentNullException.ThrowIfNull(refreshAction);
+        _refreshAction = refreshAction;
+    }
+
+    public void Subscribe()
+    {
+        if (_isSubscribed) return;
+        _isSubscribed = true;
+        GameLocalization.LanguageChanged += HandleLanguageChanged;
+    }
+
+    public void Unsubscribe()
+    {
+        _isSubscribed = false;
+        GameLocalization.LanguageChanged -= HandleLanguageChanged;
+    }
+
+    public void Dispose() => Unsubscribe();
+
+    private void HandleLanguageChanged(ELanguage language) => _refreshAction();
+}

@@ -1,0 +1,94 @@
+namespace Tindervale.Client.Windows;
+
+/// <summary>For presenters that have something to do at some steps of their window's life, and nothing to wait for.</summary>
+public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow, TArgs>
+    where TWindow : BaseWindow
+    where TArgs : class, IWindowArgs
+{
+    private CancellationTokenSource? _opening;
+    private bool _isDisposed;
+
+    protected TWindow Window { get; private set; } = null!;
+
+    /// <summary>From just before the window opens until it begins to close.</summary>
+    protected bool IsOpen => _opening is not null;
+
+    /// <summary>Ends when the window begins to close.</summary>
+    protected CancellationToken OpenToken => _opening?.Token ?? new CancellationToken(canceled: true);
+
+    public Task OnCreatedAsync(TWindow window, WindowRuntimeContext context, CancellationToken cancellationToken)
+    {
+        Window = window;
+        OnCreated();
+        return Task.CompletedTask;
+    }
+
+    public Task OnOpeningAsync(TWindow window, TArgs? args, WindowOpenRequest request, CancellationToken cancellationToken)
+    {
+        EndOpening();
+        _opening = CancellationTokenSource.CreateLinkedTokenSource(window.DestroyToken);
+        OnOpening(args);
+        return Task.CompletedTask;
+    }
+
+    public Task OnOpenedAsync(TWindow window, WindowOpenRequest request, CancellationToken cancellationToken)
+    {
+        OnOpened();
+        return Task.CompletedTask;
+    }
+
+    public Task OnClosingAsync(TWindow window, WindowCloseRequest request, CancellationToken cancellationToken)
+    {
+        EndOpening();
+        OnClosing();
+        return Task.CompletedTask;
+    }
+
+    public Task OnClosedAsync(TWindow window, WindowCloseRequest request, CancellationToken cancellationToken)
+    {
+        OnClosed(request.Reason);
+        return Task.CompletedTask;
+    }
+
+    public void Dispose()
+    {
+        if (_isDisposed) return;
+        _isDisposed = true;
+        EndOpening();
+        if (Window is not null) OnDisposed();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Once, when the window exists: the place to subscribe.</summary>
+    protected virtual void OnCreated()
+    {
+    }
+
+    /// <param name="args">Null if the window was opened with others, or with none.</param>
+    protected virtual void OnOpening(TArgs? args)
+    {
+    }
+
+    protected virtual void OnOpened()
+    {
+    }
+
+    protected virtual void OnClosing()
+    {
+    }
+
+    protected virtual void OnClosed(WindowCloseReason reason)
+    {
+    }
+
+    /// <summary>Once, for a presenter that had a window.</summary>
+    protected virtual void OnDisposed()
+    {
+    }
+
+    private void EndOpening()
+    {
+        _opening?.Cancel();
+        _opening = null;
+    }
+}

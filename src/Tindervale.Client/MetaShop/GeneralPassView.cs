@@ -1,0 +1,50 @@
+using Tindervale.Client.Common;
+using Tindervale.Client.Rewards;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.MetaShop;
+
+namespace Tindervale.Client.MetaShop;
+
+/// <summary>Offers the pass that brings tickets every day. It vanishes once the player has it.</summary>
+public sealed partial class GeneralPassView : SceneComponentBase
+{
+    private readonly List<GeneralPassDailyTicketsTextView> _dailyTicketsTextViews = [];
+
+    private RewardSlot _rewardSlot1 = null!;
+    private RewardSlot _rewardSlot2 = null!;
+    private RewardSlot _rewardSlot3 = null!;
+    private Button _button = null!;
+
+    public event Action? PurchaseRequested;
+
+    public void Apply(MetaShopGeneralPassPresentationData? pass, IRewardVisuals? rewardVisuals)
+    {
+        Object.SetActive(pass is { IsOwned: false });
+        if (pass is not { IsOwned: false }) return;
+        _button.Interactable = pass.IsInteractable;
+        foreach (var text in _dailyTicketsTextViews) text.Apply(pass.DailyAdSkipTicketAmount);
+        Show(_rewardSlot1, 0);
+        Show(_rewardSlot2, 1);
+        Show(_rewardSlot3, 2);
+
+        void Show(RewardSlot slot, int index) =>
+            slot.SetReward(index < pass.InitialRewards.Count ? pass.InitialRewards[index] : null, rewardVisuals, isInteractable: false);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Object.FindAll(_dailyTicketsTextViews, inactive: true);
+        _button.Clicked += HandleClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_rewardSlot1, nameof(_rewardSlot1));
+        RequireAssigned(_rewardSlot2, nameof(_rewardSlot2));
+        RequireAssigned(_rewardSlot3, nameof(_rewardSlot3));
+        RequireAssigned(_button, nameof(_button));
+    }
+
+    private void HandleClicked() => PurchaseRequested?.Invoke();
+}

@@ -1,0 +1,207 @@
+using System.Globalization;
+using System.Numerics;
+using Tindervale.Client.Ads;
+using Tindervale.Client.Common;
+using Tindervale.Client.Rewards;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.MetaShop;
+
+namespace Tindervale.Client.MetaShop;
+
+/// <summary>
+/// The card of one product: what it gives, and the one way in which it can be had now. A click anywhere on the card is as
+/// good as one on its button.
+/// </summary>
+public sealed partial class MetaShopProductView : SceneComponentBase, IPointerClick
+{
+    private RewardSlot _rewardSlot = null!;
+    private Image _backImage = null!;
+    private Image _glowImage = null!;
+    private SceneObject _greenMarker = null!;
+    private SceneObject _firstPurchaseBonusBadge = null!;
+    private SceneObject _firstPurchaseBonusSaleBadge = null!;
+    private TextLabel _firstPurchaseBonusBaseAmountText = null!;
+    private SceneObject _freeButtonContainer = null!;
+    private Button _freeButton = null!;
+    private SceneObject _adsButtonContainer = null!;
+    private AdsButton _adsButton = null!;
+    private TextLabel _adsRemainCountText = null!;
+    private SceneObject _exchangeButtonContainer = null!;
+    private RewardSlot _rewardSlotExchangeButton = null!;
+    private SceneObject _fiatButtonContainer = null!;
+    private Button _fiatButton = null!;
+
+    private Dictionary<MetaShopClaimMode, Sprite?> _backsByMode = [];
+    private readonly Dictionary<MetaShopClaimMode, Sprite?> _glowsByMode = [];
+    private Vector2 _firstPurchaseBonusCurrentAmountPosition;
+    private float _firstPurchaseBonusCurrentAmountFontSize = 130f;
+    private ModeGameObjectToggle _sellingModeGameObjectToggle = null!;
+    private readonly Color _boughtTextColor = Color.White;
+    private readonly Color _enoughColor = Color.White;
+    private Color _notEnoughColor = Color.White;
+
+    private Vector2 _defaultRewardAmountPosition;
+    private float _defaultRewardAmountFontSize;
+    private Color _availableTextColor;
+
+    public event Action<string>? FreeRequested;
+
+    /// <summary>The ad has been watched, or paid for with a ticket.</summary>
+    public event Action<string>? AdsRewarded;
+
+    public event Action<string>? ExchangeRequested;
+
+    public event Action<string>? FiatRequested;
+
+    public string CurrentItemId { get; private set; } = "";
+
+    public MetaShopClaimMode CurrentClaimMode { get; private set; }
+
+    public bool IsAdsAvailable { get; private set; }
+
+    private TextLabel AmountText => _rewardSlot.CountText;
+
+    /// <summary>Without an item the card is hidden.</summary>
+    public void Apply(MetaShopItemPresentationData? item, IRewardVisuals? rewardVisuals, bool isAdsAvailable, bool hasAdSkipTicket)
+    {
+        Object.SetActive(item is not null);
+        CurrentItemId = item?.ItemId ?? "";
+        CurrentClaimMode = item?.ClaimMode ?? MetaShopClaimMode.None;
+        IsAdsAvailable = item is not null && isAdsAvailable;
+        if (item is not null)
+        {
+            ShowReward(item, rewardVisuals);
+            _adsButton.SetPlacement(MetaShopRewardedAdPlacementResolver.ResolveRewardedPlacement(item.RewardedAdPlacementId));
+            _adsButton.SetTicketMode(hasAdSkipTicket);
+            _adsRemainCountText.Text = FormattableString.Invariant($"{item.AdsRemainingClaims}/{Math.Max(0, item.AdClaimLimit)}");
+            ShowExchangeCost(item, rewardVisuals);
+            ShowMode(item);
+        }
+
+        var isSold = item is { IsSold: true };
+        _sellingModeGameObjectToggle.SetActiveMode(isSold);
+        AmountText.Color = isSold ? _boughtTextColor : _availableTextColor;
+    }
+
+    void IPointerClick.OnPointerClick(PointerEvent e)
+    {
+        switch (CurrentClaimMode)
+        {
+            case MetaShopClaimMode.Free when _freeButton.Interactable:
+                HandleFreeClicked();
+                break;
+            case MetaShopClaimMode.Ads:
+                _adsButton.Click();
+                break;
+            case MetaShopClaimMode.Exchange when _rewardSlotExchangeButton.Button.Interactable:
+                HandleExchangeClicked();
+                break;
+            case MetaShopClaimMode.Fiat when _fiatButton.Interactable:
+                HandleFiatClicked();
+                break;
+        }
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        foreach (var mode in Enum.GetValues<MetaShopClaimMode>())
+        {
+            _backsByMode.TryAdd(mode, _backImage.Sprite);
+            _glowsByMode.TryAdd(mode, _glowImage.Sprite);
+        }
+
+        _defaultRewardAmountPosition = AmountText.Area.AnchoredPosition;
+        _defaultRewardAmountFontSize = AmountText.FontSize;
+        _availableTextColor = AmountText.Color;
+        _freeButton.Clicked += HandleFreeClicked;
+        _adsButton.RewardedSuccess += HandleAdsRewarded;
+        _rewardSlotExchangeButton.Button.Clicked += HandleExchangeClicked;
+        _fiatButton.Clicked += HandleFiatClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_rewardSlot, nameof(_rewardSlot));
+        RequireAssigned(_backImage, nameof(_backImage));
+        RequireAssigned(_glowImage, nameof(_glowImage));
+        RequireAssigned(_greenMarker, nameof(_greenMarker));
+        RequireAssigned(_firstPurchaseBonusBadge, nameof(_firstPurchaseBonusBadge));
+        RequireAssigned(_firstPurchaseBonusSaleBadge, nameof(_firstPurchaseBonusSaleBadge));
+        RequireAssigned(_firstPurchaseBonusBaseAmountText, nameof(_firstPurchaseBonusBaseAmountText));
+        RequireAssigned(_freeButtonContainer, nameof(_freeButtonContainer));
+        RequireAssigned(_freeButton, nameof(_freeButton));
+        RequireAssigned(_adsButtonContainer, nameof(_adsButtonContainer));
+        RequireAssigned(_adsButton, nameof(_adsButton));
+        RequireAssigned(_adsRemainCountText, nameof(_adsRemainCountText));
+        RequireAssigned(_exchangeButtonContainer, nameof(_exchangeButtonContainer));
+        RequireAssigned(_rewardSlotExchangeButton, nameof(_rewardSlotExchangeButton));
+        RequireAssigned(_fiatButtonContainer, nameof(_fiatButtonContainer));
+        RequireAssigned(_fiatButton, nameof(_fiatButton));
+    }
+
+    private void ShowReward(MetaShopItemPresentationData item, IRewardVisuals? rewardVisuals)
+    {
+        _rewardSlot.SetReward(item.DisplayReward, rewardVisuals, isInteractable: false);
+        var baseReward = item.IsFirstPurchaseBonusActive ? item.BaseDisplayReward : null;
+        AmountText.Area.AnchoredPosition = baseReward is null ? _defaultRewardAmountPosition : _firstPurchaseBonusCurrentAmountPosition;
+        AmountText.FontSize = baseReward is null ? _defaultRewardAmountFontSize : _firstPurchaseBonusCurrentAmountFontSize;
+        _firstPurchaseBonusBaseAmountText.Object.SetActive(baseReward is not null);
+        _firstPurchaseBonusBaseAmountText.Text = baseReward?.Amount.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void ShowExchangeCost(MetaShopItemPresentationData item, IRewardVisuals? rewardVisuals)
+    {
+        var cost = item.ExchangeCost;
+        _rewardSlotExchangeButton.SetReward(cost, rewardVisuals, item.IsExchangeAvailable);
+        if (cost is { Amount: 0 } && !string.IsNullOrWhiteSpace(cost.Id))
+        {
+            _rewardSlotExchangeButton.SetVisible(true);
+            _rewardSlotExchangeButton.CountText.Text = "0";
+            _rewardSlotExchangeButton.RewardPreview.SetSprite(rewardVisuals?.GetSpriteOrNull(cost));
+        }
+
+        _rewardSlotExchangeButton.CountText.Color = item.IsExchangeAvailable ? _enoughColor : _notEnoughColor;
+    }
+
+    private void ShowMode(MetaShopItemPresentationData item)
+    {
+        _backImage.Sprite = _backsByMode[item.ClaimMode];
+        _glowImage.Sprite = _glowsByMode[item.ClaimMode];
+        var isFree = item.ClaimMode == MetaShopClaimMode.Free;
+        _greenMarker.SetActive(isFree && item.IsInteractable);
+        _firstPurchaseBonusBadge.SetActive(item.IsFirstPurchaseBonusActive);
+        _firstPurchaseBonusSaleBadge.SetActive(item.IsFirstPurchaseBonusActive);
+
+        _freeButtonContainer.SetActive(isFree);
+        _adsButtonContainer.SetActive(item.ClaimMode == MetaShopClaimMode.Ads);
+        _adsRemainCountText.Object.SetActive(item.ClaimMode == MetaShopClaimMode.Ads);
+        _exchangeButtonContainer.SetActive(item.ClaimMode == MetaShopClaimMode.Exchange);
+        _fiatButtonContainer.SetActive(item.ClaimMode == MetaShopClaimMode.Fiat);
+
+        _freeButton.Interactable = isFree && item.IsInteractable;
+        _fiatButton.Interactable = item is { ClaimMode: MetaShopClaimMode.Fiat, IsInteractable: true };
+
+        // Also when the player cannot pay: the shop then shows where to get what he lacks.
+        _rewardSlotExchangeButton.SetInteractable(IsExchangePossible(item));
+    }
+
+    private static bool IsExchangePossible(MetaShopItemPresentationData item) =>
+        item is { ClaimMode: MetaShopClaimMode.Exchange, ExchangeCost: { Amount: >= 0 } cost } && !string.IsNullOrWhiteSpace(cost.Id);
+
+    private void HandleFreeClicked() => Raise(FreeRequested);
+
+    private void HandleAdsRewarded() => Raise(AdsRewarded);
+
+    private void HandleExchangeClicked() => Raise(ExchangeRequested);
+
+    private void HandleFiatClicked() => Raise(FiatRequested);
+
+    private void Raise(Action<string>? request)
+    {
+        if (!string.IsNullOrWhiteSpace(CurrentItemId)) request?.Invoke(CurrentItemId);
+    }
+}

@@ -180,6 +180,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.RegisterType<FullEnergyPackOfferService>().SingleInstance();
         services.RegisterType<FiatOfferFeature>().As<FiatOfferFeature, IOfferRegistration>().SingleInstance();
         services.RegisterType<TalentProgressionOfferService>().As<TalentProgressionOfferService, IOfferRegistration>().SingleInstance();
+        services.RegisterType<OfferPopups>().As<IOfferRegistration>().SingleInstance();
         services.Register(static c =>
         {
             var registrations = new OfferRegistrationContext();

@@ -3,6 +3,7 @@ using Tindervale.Client.Interface;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.GameSpeed;
 
@@ -10,8 +11,13 @@ public sealed partial class BuyGameSpeedPopupView
 {
     public static readonly Template<BuyGameSpeedPopupView> Template = new("BuyGameSpeedPopupView", () => Build().Object);
 
-    private static RectTransform Build() =>
-        Popup("BuyGameSpeed", out BuyGameSpeedPopupView view).Holds(
+    private static RectTransform Build() => Fill(Popup("BuyGameSpeed", out BuyGameSpeedPopupView view), view);
+
+    /// <summary>The same as a part of another window, which shows and moves it.</summary>
+    public static RectTransform BuildPart() => Fill(Element("BuyGameSpeed").Fill().With(out BuyGameSpeedPopupView view), view).Off();
+
+    private static RectTransform Fill(RectTransform window, BuyGameSpeedPopupView view) =>
+        window.Holds(
             Panel(
                 Ribbon("Common/OFFER_X2_GAME_SPEED", "blue"),
                 CloseButton().Gives(out view._closeButton),

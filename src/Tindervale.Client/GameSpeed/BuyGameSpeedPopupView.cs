@@ -106,6 +106,8 @@ public sealed partial class BuyGameSpeedPopupView : BaseWindow, IGameplayModalWi
     private void HandleCloseClicked()
     {
         UserCloseRequested?.Invoke();
-        Hide();
+
+        // A part of another window leaves with that.
+        if (IsInitialized) Hide();
     }
 }

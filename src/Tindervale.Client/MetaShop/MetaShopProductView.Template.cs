@@ -52,7 +52,7 @@ public sealed partial class MetaShopProductView
 
     /// <summary>The card moves under the finger, so that its button has no face of its own.</summary>
     private static RectTransform Pressed(RectTransform content) =>
-        Element("Button").CatchesClicks().With<Button>().With<ButtonSound>().Holds(content.Fill(new Padding(10f, 12f, 10f, 6f)));
+        Element("Button").CatchesPointer().With<Button>().With<ButtonSound>().Holds(content.Fill(new Padding(10f, 12f, 10f, 6f)));
 
     private static RectTransform Cost()
     {

@@ -3,6 +3,7 @@ using Tindervale.Client.Collection;
 using Tindervale.Client.GameSpeed;
 using Tindervale.Client.MainMenu;
 using Tindervale.Client.MaxMerge;
+using Tindervale.Client.Offers;
 using Tindervale.Client.Perks;
 using Tindervale.Client.Results;
 using Tindervale.Client.Rewards;
@@ -25,6 +26,15 @@ public static class WindowTemplates
     public static IReadOnlyList<Template> All { get; } =
     [
         SettingsView.Template,
+        StarterPackOfferWindow.Template,
+        NoInterstitialsOfferView.Template,
+        X2GameSpeedOfferWindow.Template,
+        AdsTicketOfferWindow.Template,
+        FullEnergyPackOfferWindow.Template,
+        UniqueOfferWindow.Template,
+        StarterBundleWindow.Template,
+        TurboOfferWindow.Template,
+        TalentProgressionOfferWindow.Template,
         GameSettingsView.Template,
         ResultScreenView.Template,
         ReviveScreenView.Template,

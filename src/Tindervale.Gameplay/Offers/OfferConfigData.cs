@@ -78,4 +78,11 @@ public sealed class OfferConfigData
     /// <summary>The product's own text or, past the end of the list, the last one.</summary>
     public string GetDiscount(int productIndex) =>
         discount is { Count: > 0 } ? discount[Math.Clamp(productIndex, 0, discount.Count - 1)] ?? "" : "";
+
+    /// <summary>The same for a badge, such as "60%", however the table writes it; empty without a discount.</summary>
+    public string GetDiscountLabel(int productIndex)
+    {
+        var text = GetDiscount(productIndex).AsSpan().Trim();
+        return text.IsEmpty ? "" : $"{text.TrimEnd('%').Trim()}%";
+    }
 }

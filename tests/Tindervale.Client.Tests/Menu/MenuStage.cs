@@ -5,6 +5,7 @@ using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Menu;
 using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
@@ -173,6 +174,8 @@ internal sealed class MenuStage : IDisposable
 
         protected override void OnStart()
         {
+            // An offer has just been shown, so that none comes up by itself.
+            _state.Offers.LastAutoPopupUtcTicks = Clock.UtcNow.Ticks;
             Prepare?.Invoke(_state, _player);
             _ = new SceneTransitionService().EnsureSceneLoadedAndSetActiveAsync(MenuScene.Name, LoadMode.Additive);
         }

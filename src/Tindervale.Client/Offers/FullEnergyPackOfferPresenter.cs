@@ -1,0 +1,37 @@
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Offers.Features;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.Offers;
+
+public sealed class FullEnergyPackOfferPresenter : OfferPresenter<FullEnergyPackOfferWindow>
+{
+    [Inject] private readonly RewardCatalogRegistrySO _rewardCatalogRegistry = null!;
+    [Inject] private readonly FullEnergyPackOfferService _fullEnergyPackOfferService = null!;
+
+    protected override string TakeElement => "purchase_full_energy_pack";
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Window.PurchaseRequested += TakeFirst;
+    }
+
+    protected override void OnDisposed()
+    {
+        Window.PurchaseRequested -= TakeFirst;
+        base.OnDisposed();
+    }
+
+    protected override void Render()
+    {
+        if (Request.Config is { } config)
+            Window.Initialize(CanTake, _fullEnergyPackOfferService.BuildPresentationRewards(config), _rewardCatalogRegistry.RewardVisualCatalog);
+    }
+}
+
+public sealed class FullEnergyPackOfferPresenterBinding : WindowPresenterBinding<FullEnergyPackOfferWindow, OfferWindowArgs>
+{
+    protected override Type PresenterType => typeof(FullEnergyPackOfferPresenter);
+}

@@ -1,0 +1,43 @@
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Timing;
+
+namespace Tindervale.Client.Offers;
+
+public sealed class NoInterstitialsOfferPresenter : OfferPresenter<NoInterstitialsOfferView>
+{
+    [Inject] private readonly TimeManager _timeManager = null!;
+
+    protected override string TakeElement => "purchase";
+
+    private bool IsInRun => Request.ShowMode == OfferShowMode.Gameplay;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Window.PurchaseRequested += HandlePurchaseRequested;
+    }
+
+    protected override void OnDisposed()
+    {
+        Window.PurchaseRequested -= HandlePurchaseRequested;
+        base.OnDisposed();
+    }
+
+    protected override void Render() => Window.SetGameplayBackgroundVisible(IsInRun);
+
+    protected override void OnTaken(OfferPurchaseProcessedData taken)
+    {
+        // The battle that runs is the first to profit.
+        if (IsInRun && _timeManager.HasTemporaryGameSpeedBonus) _timeManager.EnablePurchasedOrRewardedX2();
+        base.OnTaken(taken);
+    }
+
+    private void HandlePurchaseRequested(string productId) => Take(Request.Config?.IndexOfProduct(productId) ?? -1);
+}
+
+public sealed class NoInterstitialsOfferPresenterBinding : WindowPresenterBinding<NoInterstitialsOfferView, OfferWindowArgs>
+{
+    protected override Type PresenterType => typeof(NoInterstitialsOfferPresenter);
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+
+namespace Tindervale.Client.Offers;
+
+/// <summary>The way out of an offer. It waits for players who asked for the popup, and comes up a little later for others.</summary>
+public sealed class NoThanksButtonView : SceneComponentBase
+{
+    public const string DelayedState = "NoThanks_Spawn";
+    public const string ImmediateState = "NoThanks_IdleBounce";
+
+    public Animator _animator = null!;
+    public Transform _textRoot = null!;
+
+    private bool _showImmediately;
+
+    public void SetShowImmediately(bool showImmediately)
+    {
+        _showImmediately = showImmediately;
+        if (IsActiveAndEnabled) ApplyState();
+    }
+
+    protected override void OnEnable() => ApplyState();
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_animator, nameof(_animator));
+        RequireAssigned(_textRoot, nameof(_textRoot));
+    }
+
+    private void ApplyState()
+    {
+        _textRoot.LocalScale = _showImmediately ? Vector2.One : Vector2.Zero;
+        _animator.Play(_showImmediately ? ImmediateState : DelayedState);
+    }
+}

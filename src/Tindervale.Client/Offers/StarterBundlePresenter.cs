@@ -1,0 +1,56 @@
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Offers.Registration;
+
+namespace Tindervale.Client.Offers;
+
+public sealed class StarterBundlePresenter : OfferPresenter<StarterBundleWindow>
+{
+    [Inject] private readonly OffersConfigSO _offersConfig = null!;
+    [Inject] private readonly IRewardVisuals _rewardVisualService = null!;
+
+    protected override string TakeElement => "purchase_starter_bundle";
+
+    /// <summary>A popup that opened by itself was allowed to; one that the player opened asks again.</summary>
+    protected override bool CanTake => base.CanTake
+        && (Request.ShowMode != OfferShowMode.Manual || Offers.CanShowOffer(Request.Instance.InstanceId, OfferShowMode.Manual));
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Window.PurchaseRequested += TakeFirst;
+    }
+
+    protected override void OnOpening(OfferWindowArgs? args)
+    {
+        Request = args?.Request ?? FindOffer();
+        Window.RenderRewards(Request.Config.Rewards, _rewardVisualService);
+        Render();
+    }
+
+    protected override void OnDisposed()
+    {
+        Window.PurchaseRequested -= TakeFirst;
+        base.OnDisposed();
+    }
+
+    protected override void Render() => Window.RenderTerms(Request.Config.GetDiscountLabel(0), CanTake);
+
+    /// <summary>Without being asked to, the window shows the offer itself, if there is one yet.</summary>
+    private OfferPopupRequest FindOffer()
+    {
+        if (!_offersConfig.TryGetActive(FiatOfferIds.STARTER_BUNDLE, out var config))
+            throw new InvalidOperationException("StarterBundle requires an active offer config.");
+        var context = new EmptyOfferContext();
+        if (Offers.TryGetOfferInstance(FiatOfferIds.STARTER_BUNDLE, context, out var instance))
+            Offers.ShowOffer(instance.InstanceId, OfferShowMode.Manual, static _ => true);
+        return new OfferPopupRequest(config, instance!, context, IsAlreadyHot: false, OfferShowMode.Manual);
+    }
+}
+
+public sealed class StarterBundlePresenterBinding : WindowPresenterBinding<StarterBundleWindow, OfferWindowArgs>
+{
+    protected override Type PresenterType => typeof(StarterBundlePresenter);
+}

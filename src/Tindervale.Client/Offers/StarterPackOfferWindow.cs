@@ -1,0 +1,62 @@
+using Tindervale.Client.Interface;
+using Tindervale.Client.MetaShop;
+using Tindervale.Client.Rewards;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.MetaShop;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.Offers.OfferBlocks;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Offers;
+
+/// <summary>Offers the pass that brings tickets every day, on the card that the shop has of it.</summary>
+public sealed class StarterPackOfferWindow : BaseOfferPopupView
+{
+    public static readonly Template<StarterPackOfferWindow> Template = new("StarterPackOfferWindow", () => Build().Object);
+
+    private Button _backgroundButton = null!;
+    private Button _noThanksButton = null!;
+    private TextLabel _subHeaderText = null!;
+    private GeneralPassView? _generalPassView;
+
+    public event Action? GeneralPassPurchaseRequested;
+
+    public void ApplyGeneralPass(MetaShopGeneralPassPresentationData? pass, IRewardVisuals visuals)
+    {
+        _subHeaderText.Text = GameLocalization.WithParameters(
+            GameLocalization.GetText(LocalizationKeys.Common.PLUS_0_TICKETS), pass?.DailyAdSkipTicketAmount ?? 0);
+        _generalPassView!.Apply(pass, visuals);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        DeclineWith(_backgroundButton);
+        DeclineWith(_noThanksButton);
+        _generalPassView!.PurchaseRequested += HandlePurchaseRequested;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        base.ValidateDependencies();
+        RequireAssigned(_backgroundButton, nameof(_backgroundButton));
+        RequireAssigned(_subHeaderText, nameof(_subHeaderText));
+        if (!_generalPassView.IsAlive()) _generalPassView = Object.Find<GeneralPassView>(inactive: true);
+        RequireAssigned(_generalPassView, nameof(_generalPassView));
+    }
+
+    private static RectTransform Build() =>
+        Popup("StarterPackOffer", out StarterPackOfferWindow view).With<StarterPackOfferPresenterBinding>().Holds(
+            Element("Background").Fill().CatchesPointer().With(out Button _).Gives(out view._backgroundButton),
+            Offer(
+                Poster("icons/offer-GeneralPass", Palette.Gold, right: "fighters/Firefighter-2"),
+                OfferPanel("Common/OFFER_GENERAL_PASS", null,
+                    PaperText(size: Letters.Heading).Gives(out view._subHeaderText),
+                    GeneralPassView.Build()),
+                NoThanks().Gives(out view._noThanksButton)));
+
+    private void HandlePurchaseRequested() => GeneralPassPurchaseRequested?.Invoke();
+}

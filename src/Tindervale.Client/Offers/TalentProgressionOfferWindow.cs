@@ -1,0 +1,67 @@
+using Tindervale.Client.Interface;
+using Tindervale.Client.Rewards;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.Offers.OfferBlocks;
+
+namespace Tindervale.Client.Offers;
+
+public sealed class TalentProgressionOfferWindow : BaseOfferPopupView
+{
+    public static readonly Template<TalentProgressionOfferWindow> Template = new("TalentProgressionOfferWindow", () => Build().Object);
+
+    private Button _noThanksButton = null!;
+    private UITextButtonView _priceButton = null!;
+    private RewardItemView _softReward = null!;
+    private RewardItemView _medalReward = null!;
+    private TextLabel _discountText = null!;
+    private ClockContainerView _clock = null!;
+
+    public event Action? PurchaseRequested;
+
+    protected override bool OpensWithoutOffer => true;
+
+    public void Render(bool isInteractable, string discount, int softAmount, int medalAmount)
+    {
+        _priceButton.SetInteractable(isInteractable);
+        _discountText.ShowDiscount(discount);
+        _softReward.SetAmountText($"x{softAmount}");
+        _medalReward.SetAmountText($"x{medalAmount}");
+    }
+
+    public void SetRemainingTime(string value) => _clock.SetTimeText(value);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _priceButton.Button.Clicked += HandlePriceClicked;
+        DeclineWith(_noThanksButton);
+    }
+
+    protected override void ValidateDependencies()
+    {
+        base.ValidateDependencies();
+        RequireAssigned(_noThanksButton, nameof(_noThanksButton));
+        RequireAssigned(_priceButton, nameof(_priceButton));
+        RequireAssigned(_softReward, nameof(_softReward));
+        RequireAssigned(_medalReward, nameof(_medalReward));
+        RequireAssigned(_discountText, nameof(_discountText));
+        RequireAssigned(_clock, nameof(_clock));
+    }
+
+    private static RectTransform Build() =>
+        Popup("TalentProgressionOffer", out TalentProgressionOfferWindow view).With<TalentProgressionOfferPresenterBinding>().Holds(
+            Offer(
+                Poster("icons/offer-TalentProgression", Palette.Good, "fighters/Shaman-2").Holds(DiscountBadge().Gives(out view._discountText)),
+                OfferPanel("Common/OFFER_TALENT_PROGRESSION", "blue",
+                    PaperText("Offers/TALENT_PROGRESSION_TEXT", Letters.Counter).Wrapped(),
+                    Goods(
+                        RewardItem("ui/slot-gold", "icons/currency-talent_token").Gives(out view._medalReward),
+                        RewardItem(icon: "icons/currency-soft").Gives(out view._softReward)),
+                    Clock().Gives(out view._clock),
+                    MainButton("Offers/TAKE").Gives(out view._priceButton)),
+                NoThanks().Gives(out view._noThanksButton)));
+
+    private void HandlePriceClicked() => PurchaseRequested?.Invoke();
+}

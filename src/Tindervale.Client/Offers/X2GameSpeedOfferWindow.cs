@@ -1,0 +1,64 @@
+using Tindervale.Client.Backpack.Fighters;
+using Tindervale.Client.GameSpeed;
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Localization;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.Offers.OfferBlocks;
+
+namespace Tindervale.Client.Offers;
+
+/// <summary>Offers double speed in the menu, as the popup of a run does, but only for good.</summary>
+public sealed class X2GameSpeedOfferWindow : BaseOfferPopupView
+{
+    public static readonly Template<X2GameSpeedOfferWindow> Template = new("X2GameSpeedOfferWindow", () => Build().Object);
+
+    private BuyGameSpeedPopupView _buyGameSpeedPopupView = null!;
+    private Button _noThanksButton = null!;
+    private Action? _buy;
+    private Action? _close;
+
+    public void Initialize(Action? buy, Action? close)
+    {
+        RemoveActions();
+        (_buy, _close) = (buy, close);
+        _buyGameSpeedPopupView.FiatRequested += buy;
+        _buyGameSpeedPopupView.UserCloseRequested += close;
+        HidePopup();
+    }
+
+    public void ShowFiatOnly()
+    {
+        _buyGameSpeedPopupView.SetPriceTexts(GameLocalization.GetText("TAKE", "Offers"));
+        _buyGameSpeedPopupView.Show(isFiatMode: true);
+    }
+
+    public void HidePopup() => _buyGameSpeedPopupView.Hide();
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        DeclineWith(_noThanksButton);
+    }
+
+    protected override void ValidateDependencies()
+    {
+        base.ValidateDependencies();
+        RequireAssigned(_buyGameSpeedPopupView, nameof(_buyGameSpeedPopupView));
+    }
+
+    protected override void OnDestroy() => RemoveActions();
+
+    private static RectTransform Build() =>
+        Popup("X2GameSpeedOffer", out X2GameSpeedOfferWindow view).With<X2GameSpeedOfferPresenterBinding>().Holds(
+            Poster(FighterTemplates.PictureOf("fighters/SpeedFlag-2"), Palette.Sky).At(Alignment.Center, 1180f, 500f, 0f, 724f),
+            BuyGameSpeedPopupView.BuildPart().Gives(out view._buyGameSpeedPopupView),
+            NoThanks().At(Alignment.Center, 760f, 120f, 0f, -530f).Gives(out view._noThanksButton));
+
+    private void RemoveActions()
+    {
+        _buyGameSpeedPopupView.FiatRequested -= _buy;
+        _buyGameSpeedPopupView.UserCloseRequested -= _close;
+    }
+}

@@ -1,0 +1,33 @@
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Offers.Registration;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Offers;
+
+/// <summary>All offers to look at: the pictures lie beside the tests. Whatever the game logs fails them.</summary>
+public sealed class OfferPictures
+{
+    [Theory]
+    [InlineData(ELanguage.English)]
+    [InlineData(ELanguage.Russian)]
+    public void Every_offer_has_a_popup(ELanguage language)
+    {
+        using var stage = new MenuStage(static (state, _) => state.CurrentLevelIndex = 60, hasRealWindows: true);
+        GameLocalization.SetLanguage(language);
+        var offers = stage.Game.Resolve<OfferController>();
+        var registrations = stage.Game.Resolve<OfferRegistrationContext>();
+        foreach (var config in stage.Game.Resolve<OffersConfigSO>().Offers)
+        {
+            Assert.True(registrations.InstanceFactories.TryCreateContext(config, out var context));
+            Assert.True(registrations.InstanceFactories.TryCreateActivationContext(config, context, out context));
+            Assert.True(offers.EnsureOffer(config.Id, context, out var offer));
+            var request = new OfferPopupRequest(config, offer, context, IsAlreadyHot: false, OfferShowMode.Manual);
+            Assert.True(stage.Game.Await(registrations.Popups.Get(config.Id).OpenAsync(stage.Shell, request, default)));
+            stage.Game.Step(60);
+            stage.Game.SavePng($"offer-{config.Id}-{language}.png");
+            Assert.True(stage.Game.Await(stage.Shell.CloseTopPopupAsync()));
+        }
+    }
+}

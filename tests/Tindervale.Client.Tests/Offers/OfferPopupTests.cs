@@ -1,0 +1,147 @@
+using Tindervale.Client.Offers;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Offers.Registration;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Offers;
+
+public sealed class OfferPopupTests : IDisposable
+{
+    private readonly MenuStage _stage = new(
+        static (state, _) => (state.CurrentLevelIndex, state.HasSeenRealInterstitial) = (60, true), hasRealWindows: true);
+
+    private OfferController Offers => _stage.Game.Resolve<OfferController>();
+
+    private IReadOnlyList<ScreenInstance> Popups => _stage.Shell.ScreenService!.PopupStack;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(FiatOfferIds.STARTER_BUNDLE, "BuyButton", "purchase_starter_bundle", "soft", 500)]
+    [InlineData(FiatOfferIds.UNIQUE_OFFER, "PriceButton", "purchase_unique_offer", "hard", 60)]
+    [InlineData(FiatOfferIds.TALENT_PROGRESSION, "PriceButton", "purchase_talent_progression", "talent_token", 15)]
+    [InlineData(FiatOfferIds.FULL_ENERGY_PACK, "PurchaseButton", "purchase_full_energy_pack", "energy", 25)]
+    [InlineData(FiatOfferIds.X2_GAME_SPEED, "BuyButton2", "purchase", "", 0)]
+    [InlineData(FiatOfferIds.NO_INTERSTITIALS, "BonusBuyButton", "purchase", "", 0)]
+    public void An_offer_is_taken_once_and_ends(string offerId, string button, string element, string currency, int amount)
+    {
+        var offer = Open(offerId);
+        var before = _stage.Wallet.GetCurrency(currency);
+        _stage.Game.Click(button);
+        _stage.Game.Step(30);
+
+        Assert.Equal(before + amount, _stage.Wallet.GetCurrency(currency));
+        Assert.Empty(Popups);
+        Assert.Contains(offer, Offers.Cooldown);
+        Assert.Equal(1, offer.PurchaseCount);
+        Assert.Equal([element], ClickedElements());
+        if (offerId == FiatOfferIds.NO_INTERSTITIALS) Assert.Equal(1, Offers.State.Purchased[^1].ProductIndex);
+    }
+
+    [Theory]
+    [InlineData(FiatOfferIds.STARTER_BUNDLE, "NoThanksButton")]
+    [InlineData(FiatOfferIds.UNIQUE_OFFER, "CloseButton")]
+    [InlineData(FiatOfferIds.X2_GAME_SPEED, "NoThanksButton")]
+    [InlineData(FiatOfferIds.X2_GAME_SPEED, "CloseButton")]
+    [InlineData(FiatOfferIds.ADS_TICKETS, "NoThanksButton")]
+    [InlineData(FiatOfferIds.GENERAL_PASS, "NoThanksButton")]
+    public void A_declined_offer_goes_on(string offerId, string button)
+    {
+        var offer = Open(offerId);
+        _stage.Game.Click(button);
+        _stage.Game.Step(30);
+
+        Assert.Empty(Popups);
+        Assert.Contains(offer, Offers.Hot);
+        Assert.Equal(["no_thanks"], ClickedElements());
+    }
+
+    [Fact]
+    public void A_popup_closes_when_its_offer_runs_out()
+    {
+        var offer = Open(FiatOfferIds.UNIQUE_OFFER);
+        Assert.Equal("24:00:00", _stage.Game.Text("ClockContainerView"));
+        _stage.Game.SetWallClock(Clock.UtcNow.AddHours(23.5));
+        _stage.Game.Step(61);
+        Assert.StartsWith("00:", _stage.Game.Text("ClockContainerView"));
+
+        Offers.CompleteOffer(offer);
+        _stage.Game.Step(30);
+        Assert.Empty(Popups);
+    }
+
+    [Fact]
+    public void Tickets_can_be_taken_again_and_again()
+    {
+        var offer = Open(FiatOfferIds.ADS_TICKETS);
+        foreach (var tickets in (int[])[1, 2])
+        {
+            _stage.Game.Click("FiatButton");
+            _stage.Game.Step(30);
+            Assert.Equal(tickets, _stage.Wallet.GetCurrency("ads_ticket"));
+            Assert.IsType<RewardSummaryView>(Popups[^1].Window);
+            _stage.Game.Await(_stage.Shell.CloseTopPopupAsync());
+        }
+
+        Assert.Contains(offer, Offers.Hot);
+        Assert.NotNull(_stage.Game.Find<AdsTicketOfferWindow>());
+    }
+
+    [Fact]
+    public void The_general_pass_leaves_with_the_summary_of_what_it_brought()
+    {
+        Open(FiatOfferIds.GENERAL_PASS);
+        _stage.Game.Click("Button");
+        _stage.Game.Step(30);
+        Assert.NotNull(_stage.Game.Find<StarterPackOfferWindow>());
+
+        _stage.Game.Await(_stage.Shell.OpenAsync<RewardSummaryView>(new RewardSummaryWindowArgs([])));
+        _stage.Game.Await(_stage.Shell.CloseTopPopupAsync());
+        _stage.Game.Step(30);
+        Assert.Null(_stage.Game.Find<StarterPackOfferWindow>());
+    }
+
+    [Fact]
+    public void The_starter_bundle_can_be_looked_at_before_it_is_offered()
+    {
+        Offers.DebugClearSave();
+        _stage.Open<StarterBundleWindow>();
+        Assert.False(_stage.Game.Find<Button>("BuyButton")!.Interactable);
+        var rewards = new List<RewardItemView>();
+        _stage.Game.Find<StarterBundleWindow>()!.Object.FindAll(rewards);
+        Assert.Equal(4, rewards.Count);
+    }
+
+    [Theory]
+    [InlineData(OfferShowMode.Manual, 1f)]
+    [InlineData(OfferShowMode.Automatic, 0f)]
+    public void The_way_out_of_an_unasked_offer_comes_up_later(OfferShowMode mode, float scale)
+    {
+        Assert.True(Offers.EnsureOffer(FiatOfferIds.STARTER_BUNDLE, new EmptyOfferContext(), out var offer));
+        Assert.True(_stage.Game.Resolve<OffersConfigSO>().TryGet(offer.OfferId, out var config));
+        var request = new OfferPopupRequest(config, offer, new EmptyOfferContext(), false, mode);
+        _stage.Game.Await(_stage.Shell.OpenOfferAsync(typeof(StarterBundleWindow), request, default));
+        var words = _stage.Game.Find<NoThanksButtonView>()!._textRoot;
+        Assert.Equal(scale, words.LocalScale.X, 0.01f);
+        _stage.Game.Step(120);
+        Assert.Equal(1f, words.LocalScale.X, 0.1f);
+    }
+
+    private OfferInstanceStateData Open(string offerId)
+    {
+        var registrations = _stage.Game.Resolve<OfferRegistrationContext>();
+        Assert.True(_stage.Game.Resolve<OffersConfigSO>().TryGet(offerId, out var config));
+        Assert.True(registrations.InstanceFactories.TryCreateContext(config, out var context));
+        Assert.True(Offers.EnsureOffer(offerId, context, out var offer));
+        Assert.True(_stage.Game.Await(Offers.ShowOfferAsync(offer.InstanceId, _stage.Shell)));
+        _stage.Game.Step(5);
+        return offer;
+    }
+
+    private IEnumerable<object?> ClickedElements() => _stage.Game.Tracked.Where(e => e.Name == "click").Select(e => e["element"]);
+}

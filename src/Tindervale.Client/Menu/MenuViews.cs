@@ -19,20 +19,33 @@ public interface ISectionTransitionAwareWindow
     Task OnSectionTransitionCompletedAsync(CancellationToken cancellationToken);
 }
 
-/// <summary>The tutorials of the menu, as its shell needs them.</summary>
+/// <summary>The tutorials of the menu, as its windows need them.</summary>
 public interface IMenuTutorials
 {
     /// <summary>Whether one is under way.</summary>
     bool IsActive { get; }
 
+    /// <summary>Empty while none is under way, as is the step.</summary>
+    string CurrentTutorialId { get; }
+
+    string CurrentStepId { get; }
+
     /// <summary>Tells where on the menu tutorials are shown; null when the menu ends.</summary>
     void BindPresentation(RectTransform? root);
+
+    bool IsTutorialCompleted(string tutorialId);
 
     /// <summary>Counts a tutorial as done. False if it was already.</summary>
     bool CompleteTutorial(string tutorialId);
 
+    /// <summary>False while another is under way, or if the player has seen it.</summary>
+    bool CanStartTutorial(string tutorialId);
+
     /// <summary>False if it cannot start now.</summary>
     Task<bool> TryStartTutorialAsync(string tutorialId, CancellationToken cancellationToken);
+
+    /// <summary>Ends the one that is under way without counting it as done.</summary>
+    void StopActiveTutorial();
 }
 
 /// <summary>The offers that come up by themselves.</summary>

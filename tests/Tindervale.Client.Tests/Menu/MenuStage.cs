@@ -212,9 +212,17 @@ internal sealed class TutorialNotes : IMenuTutorials
 {
     public List<string> Lines { get; } = [];
 
-    public bool IsActive => false;
+    public HashSet<string> Completed { get; } = [];
+
+    public bool IsActive => CurrentTutorialId.Length > 0;
+
+    public string CurrentTutorialId { get; set; } = "";
+
+    public string CurrentStepId { get; set; } = "";
 
     public void BindPresentation(RectTransform? root) => Lines.Add(root is null ? "unbind" : "bind");
+
+    public bool IsTutorialCompleted(string tutorialId) => Completed.Contains(tutorialId);
 
     public bool CompleteTutorial(string tutorialId)
     {
@@ -222,11 +230,15 @@ internal sealed class TutorialNotes : IMenuTutorials
         return true;
     }
 
+    public bool CanStartTutorial(string tutorialId) => !IsActive && !IsTutorialCompleted(tutorialId);
+
     public Task<bool> TryStartTutorialAsync(string tutorialId, CancellationToken cancellationToken)
     {
         Lines.Add("start " + tutorialId);
         return Task.FromResult(true);
     }
+
+    public void StopActiveTutorial() => Lines.Add("stop");
 }
 
 internal static class ServiceExtensions

@@ -76,6 +76,21 @@ public sealed class OwnedPerksTests
         }
     }
 
+    [Theory]
+    [InlineData("Marine", 0.1f, true)]
+    [InlineData("marine", 0.1f, true)]
+    [InlineData("Marine", 0f, false)]
+    [InlineData("Chemist", 0.1f, false)]
+    [InlineData("", 0.1f, false)]
+    public void Hits_show_that_a_perk_has_improved_their_weapon(string weaponId, float value, bool isShown)
+    {
+        var perks = new TestPerks(TestPerks.Perk("sharp", PerkCategory.Weapon), TestPerks.Perk("dull", PerkCategory.Weapon));
+        perks.Table.perks[0].usePerkHitFx = true;
+        perks.Own("dull", category: PerkCategory.Weapon, weaponId: "Chemist");
+        perks.Own("sharp", value, category: PerkCategory.Weapon, weaponId: "Marine");
+        Assert.Equal(isShown, WeaponPerkHitFxResolver.Resolve(perks.Run, perks.Table, weaponId));
+    }
+
     [Fact]
     public void Ad_uses_are_saved_with_every_change()
     {

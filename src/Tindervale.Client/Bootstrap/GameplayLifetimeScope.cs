@@ -1,8 +1,9 @@
 using Autofac;
+using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Run;
+using Tindervale.Client.Run.Loop;
 using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Showcase;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
@@ -43,8 +44,11 @@ public sealed class GameplayLifetimeScope : ScopeComponent
             c.Resolve<ProjectSaveState>(), c.Resolve<SaveService>().RequestForceSave)).SingleInstance();
         services.RegisterType<BaseHpMetaProgressService>().SingleInstance();
         builder.Instance(InternetConnectionStatusService.Shared);
+        services.RegisterType<BackpackShopDragController>().SingleInstance();
         services.RegisterType<GameplayRuntimeController>().SingleInstance();
-        ShowcaseBattle.Register(builder);
+        services.RegisterType<NoTutorial>().As<IGameplayTutorial>().SingleInstance();
+        services.RegisterType<GameplayLoopController>().SingleInstance();
+        builder.EntryPoint<GameplayEntryPoint>();
     }
 
     private void RegisterWindows(ScopeBuilder builder)
@@ -58,6 +62,9 @@ public sealed class GameplayLifetimeScope : ScopeComponent
         // The shell is complete only after the call that makes it, and others take parts of it.
         builder.OnBuilt(static scope => scope.Resolve<GameplayUiShell>());
         var services = builder.Services;
+        services.Register(static c => c.Resolve<GameplayUiShell>().HudView!).As<GameplayLoopHudView, IBattleHud>()
+            .SingleInstance().ExternallyOwned();
+        services.Register(static c => c.Resolve<GameplayLoopHudView>().ShopView).SingleInstance().ExternallyOwned();
         services.Register(static c => c.Resolve<GameplayUiShell>().ScreenService
             ?? throw new UnassignedFieldException("GameplayUiShell did not initialize ScreenService.")).SingleInstance().ExternallyOwned();
         services.RegisterType<GameplayModalBlocker>().SingleInstance();

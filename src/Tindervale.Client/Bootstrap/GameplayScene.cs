@@ -1,7 +1,6 @@
 using Tindervale.Client.Backpack;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Presentation;
-using Tindervale.Client.Showcase;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -18,7 +17,6 @@ public static class GameplayScene
     public static void Build(Scene scene, GameContent content)
     {
         var settings = CreateSettings(scene, content);
-        scene.Add(ShowcaseHud.Build());
         var canvas = Element("Canvas").With<Canvas>();
         scene.Add(canvas.Object);
         var hudBindings = GameplayUiSceneBindings.Build(settings.cameras.worldCamera!);

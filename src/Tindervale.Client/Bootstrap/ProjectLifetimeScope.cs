@@ -6,6 +6,7 @@ using Tindervale.Client.Menu.Startup;
 using Tindervale.Client.Offers;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Run;
+using Tindervale.Client.Run.Loop;
 using Tindervale.Client.RunProgress;
 using Tindervale.Client.Timing;
 using Tindervale.Engine.Objects;
@@ -23,6 +24,7 @@ using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Device;
+using Tindervale.Gameplay.Input;
 using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.MetaShop;
@@ -39,6 +41,7 @@ using Tindervale.Gameplay.Talents;
 using Tindervale.Gameplay.TimedGrants;
 using Tindervale.Gameplay.Timing;
 using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.VideoCapture;
 using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Client.Bootstrap;
@@ -207,7 +210,10 @@ public sealed class ProjectLifetimeScope : ScopeComponent
     {
         services.RegisterType<BattleControllerAccessor>().SingleInstance();
         services.RegisterType<BackpackServiceAccessor>().SingleInstance();
+        services.RegisterType<GameplayLoopControllerAccessor>().SingleInstance();
+        services.RegisterType<DebugPointerInputBlocker>().SingleInstance();
         services.RegisterType<BattleDebugSettings>().SingleInstance();
+        services.RegisterType<OstrelGamesChromakeySettings>().SingleInstance();
     }
 
     /// <summary>For services that the save itself needs: it is looked up only when something has to be saved.</summary>

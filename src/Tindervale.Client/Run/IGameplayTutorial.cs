@@ -1,3 +1,10 @@
+using Tindervale.Client.Run.Hud;
+using Tindervale.Client.Run.Phases;
+using Tindervale.Client.Run.Shop;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle;
+
 namespace Tindervale.Client.Run;
 
 /// <summary>The lessons of the first battles: what they allow the player meanwhile, and what they want to know of him.</summary>
@@ -14,11 +21,19 @@ public interface IGameplayTutorial
 
     bool CanShowNewMarkerOnOffers();
 
+    /// <summary>Makes a finger for hints; null without one.</summary>
+    IPointingFinger? CreateFinger();
+
+    /// <summary>Takes up a run, before its first wave is prepared.</summary>
+    void Initialize(
+        PrepPhaseController prepPhaseController, RunEconomyService economyService, BackpackService backpackService,
+        RunShopController runShopController, AnalyticsService analyticsService);
+
+    void TearDownRunState();
+
     void OnClickedStartBattle();
 
     void OnRerollButtonClicked();
-
-    void TearDownRunState();
 
     void DebugSkipTutorial();
 }
@@ -36,15 +51,23 @@ public sealed class NoTutorial : IGameplayTutorial
 
     public bool CanShowNewMarkerOnOffers() => true;
 
+    public IPointingFinger? CreateFinger() => null;
+
+    public void Initialize(
+        PrepPhaseController prepPhaseController, RunEconomyService economyService, BackpackService backpackService,
+        RunShopController runShopController, AnalyticsService analyticsService)
+    {
+    }
+
+    public void TearDownRunState()
+    {
+    }
+
     public void OnClickedStartBattle()
     {
     }
 
     public void OnRerollButtonClicked()
-    {
-    }
-
-    public void TearDownRunState()
     {
     }
 

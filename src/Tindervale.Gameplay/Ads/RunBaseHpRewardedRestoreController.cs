@@ -81,6 +81,9 @@ public sealed class RunBaseHpRewardedRestoreController
         });
     }
 
+    /// <summary>For buttons that have shown the ad themselves.</summary>
+    public void HandleRewardedSuccess() => TryApplyRewardedRestore(LevelNumber);
+
     /// <summary>Called at the start and at the end of a run.</summary>
     public void ResetOfferTracking() => _hasTrackedOfferForCurrentEligibility = false;
 

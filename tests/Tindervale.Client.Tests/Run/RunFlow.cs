@@ -22,7 +22,6 @@ internal sealed class RunFlow : IDisposable
     public RunFlow(params ReadOnlySpan<(string WeaponId, int Tier, int X, int Y)> weapons)
     {
         Stage = new RunStage(weapons.Length > 0 ? weapons : [("TheBoy", 2, 0, 0), ("Iceman", 1, 1, 0)]);
-        Stage.ShowHud();
         Screens = Resolve<ScreenService>();
         Hud.ConfigureScreenService(Screens);
         Hud.Bind(Callbacks = new GameplayHudCallbacks());

@@ -4,7 +4,6 @@ using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Showcase;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Backpack;
@@ -24,7 +23,7 @@ internal sealed class RunStage : IDisposable
 
     public RunStage(Action<GameplayRuntimeSettings> configure, params ReadOnlySpan<(string WeaponId, int Tier, int X, int Y)> weapons)
     {
-        Game = new HeadlessHost(new TindervaleGame());
+        Game = new HeadlessHost(new TindervaleGame(), ("save.json", """{ "Progress": { "CurrentLevelIndex": 4 } }"""));
         Scenes.SceneLoaded += scene =>
         {
             var bootstrap = scene.Find<GameplayBootstrap>()!;
@@ -64,13 +63,6 @@ internal sealed class RunStage : IDisposable
         }
 
         Board.Initialize(backpack, null);
-    }
-
-    /// <summary>Shows the HUD in place of that of the battle which plays by itself.</summary>
-    public void ShowHud()
-    {
-        Hud.SetOstrelGamesBattleUiVisible(true);
-        Game.Find<ShowcaseHud>()!.Object.SetActive(false);
     }
 
     /// <summary>Drags an offer to a cell.</summary>

@@ -145,9 +145,10 @@ public sealed partial class RunHudController : IDisposable
         var shop = _getRunShopController();
         var canPay = shop?.CanUseSoftReroll(isFree) ?? (canAfford || isFree);
         var isForAd = shop?.ShouldShowRewardedRerollButton(isFree) ?? false;
-        var canPress = battle?.State == BattleState.Prep && tutorial.CanUseRerollButton() && !_isFieldFighterDragToDeckActive;
+        var isPacking = battle?.State == BattleState.Prep;
+        var canPress = isPacking && tutorial.CanUseRerollButton() && !_isFieldFighterDragToDeckActive;
         _hudView.SetReroll(tutorial.DisplayRerollCost(), cost, canAfford, canPress && economy is not null && canPay && !isForAd);
-        _hudView.SetShopRerollButtons(!isForAd, isForAd, canPress && isForAd);
+        _hudView.SetShopRerollButtons(isPacking && !isForAd, isPacking && isForAd, canPress && isForAd);
         TrackRewardedRerollOffer(canPress && isForAd);
     }
 

@@ -21,7 +21,6 @@ public sealed class RunShopControllerTests : IDisposable
 
     public RunShopControllerTests()
     {
-        _stage.ShowHud();
         _economy = new RunEconomyService(
             new RunEconomyConfigData { startingCurrency = 100 }, new ShopConfigData { baseRerollCost = 5, rerollCostDelta = 5 });
         _economy.Initialize(_stage.Battle.RunState);

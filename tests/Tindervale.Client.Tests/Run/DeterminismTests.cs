@@ -1,15 +1,11 @@
 using System.Globalization;
 using System.Text;
-using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Run;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Hosting;
-using Tindervale.Engine.Objects;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run;
 
-public sealed class ShowcaseTests
+public sealed class DeterminismTests
 {
     /// <summary>The same clock, seed and frames end in the same battle, whether anybody looks or not.</summary>
     [Fact]
@@ -21,25 +17,27 @@ public sealed class ShowcaseTests
 
     private static string Play(bool isSeen)
     {
-        using var game = new HeadlessHost(new TindervaleGame());
+        using var stage = new RunStage(
+            ("TheBoy", 2, 0, 0), ("Iceman", 1, 1, 0), ("Electrician", 2, 2, 0), ("GreenSnake", 1, 0, 3), ("Marine", 1, 4, 2));
+        stage.Fight();
         var state = new StringBuilder();
         for (var second = 0; second < 15; second++)
         {
-            game.Step(60);
-            if (isSeen && second % 3 == 0) game.SavePng("showcase.png");
-            if (Scenes.Active.Name == GameplayScene.Name) Note(game.Resolve<GameplayRuntimeController>(), state);
+            stage.Game.Step(60);
+            if (isSeen && second % 3 == 0) stage.Game.SavePng("determinism.png");
+            Note(stage, state);
         }
 
         return state.ToString();
     }
 
-    private static void Note(GameplayRuntimeController run, StringBuilder state)
+    private static void Note(RunStage stage, StringBuilder state)
     {
-        var battle = run.Controller!;
-        state.Append(CultureInfo.InvariantCulture, $"{battle.State} {battle.RunState.CurrentWave} {battle.RunState.BaseHp} {Time.Now}\n");
-        foreach (var enemy in battle.RunState.AliveEnemies)
+        var run = stage.Battle.RunState;
+        state.Append(CultureInfo.InvariantCulture, $"{stage.Battle.State} {run.CurrentWave} {run.BaseHp} {Time.Now}\n");
+        foreach (var enemy in run.AliveEnemies)
             state.Append(CultureInfo.InvariantCulture, $"{enemy.RuntimeId} {enemy.CurrentHp} {enemy.PathDistance} {enemy.SlowCharges}\n");
-        foreach (var weapon in run.WeaponRuntimeService!.Runtimes)
+        foreach (var weapon in stage.Weapons)
             state.Append(CultureInfo.InvariantCulture, $"{weapon.RuntimeId} {weapon.TimeUntilNextAttack} {weapon.ActiveAbility.State.CooldownRemaining}\n");
     }
 }

@@ -1,0 +1,158 @@
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.Run.Loop;
+
+// How the loop follows the battle.
+public sealed partial class GameplayLoopController
+{
+    private bool _hasObservedBattleState;
+    private BattleState _observedBattleState;
+
+    /// <summary>Experience that has not yet reached its bar; one point for each.</summary>
+    private int _pendingXpRewardProjectileCount;
+
+    /// <summary>Called at once by the battle, and for the first state of a run by the loop's own look at it.</summary>
+    private void HandleBattleStateChanged(BattleState state)
+    {
+        var previous = _observedBattleState;
+        if (state == BattleState.Battle && previous != BattleState.Battle) _questReports.ReportBattleStarted();
+        if (IsEnding(state))
+        {
+            _gameplayWeaponInfoController.HideIfVisible();
+            if (_runPerkPresentationController.IsOwnedPerksVisible) _runPerkPresentationController.HideOwnedPerks();
+            _gameSpeedHandlerController.ClosePurchaseFlow();
+        }
+
+        _gameSpeedHandlerController.HandleBattleStateChanged(state);
+        (_observedBattleState, _hasObservedBattleState) = (state, true);
+        RefreshOstrelGamesChromakeyVisibility();
+        _runAnalyticsLifecycleController.HandleBattleStateChanged(previous, state);
+
+        var isNextPrepPhase = state == BattleState.Prep && previous != BattleState.Prep;
+        if (isNextPrepPhase) BeginNextPrepPhase();
+        else if (state == BattleState.FinishedWave && previous == BattleState.Battle)
+            TrySaveRunProgressCheckpoint(allowFirstWave: false, useCurrentShopState: true);
+
+        _prepPhaseController?.HandleBattleStateChanged(state);
+        RefreshBackpackInteractionState();
+        _runtimeController.RefreshBackpackHpBar();
+        if (isNextPrepPhase) _runProgressFlowController.TrySavePendingRunProgressCheckpoint();
+    }
+
+    private void BeginNextPrepPhase()
+    {
+        _runPerkResolutionController.ApplyPendingOwnedPerksUpgradeIfAny();
+        _runtimeController.ResetMasteryCounters(includePersistent: false);
+        _hasShownStoredShopWarningThisPrepPhase = false;
+        var weapons = _runtimeController.WeaponRuntimeService;
+        var chopCount = WeaponMasteryEconomyRewards.ResolveWaveEndTreeChopCount(weapons?.WeaponMasteryRunContext, weapons?.Runtimes);
+        _runRewardsController?.GrantLumberjackTreeChopMasteryReward(chopCount > 0
+            ? _runtimeController.ResolveLumberjackPostBattleBlockedCellWorldPoints(chopCount)
+            : _runtimeController.ResolveLumberjackPostBattleBlockedCellWorldPoints());
+    }
+
+    /// <summary>The completed wave is still the current one.</summary>
+    private void HandleWaveCompleted(int roundId, int waveId, int waveReward, int waveXpReward)
+    {
+        _questReports.ReportWaveCompleted(waveId);
+        _runAnalyticsLifecycleController.TrackWaveCompleted(waveId);
+        if (!IsDungeonRun()) OpenLevelRewards(waveId);
+        _runProgressFlowController.QueueSaveCheckpointOnNextPrep();
+        var place = FormattableString.Invariant($"roundId={roundId}, waveId={waveId}");
+        Log.Info($"GameplayLoopController queued run progress checkpoint after completed wave. {place}.");
+
+        var hasBoss = _battleController?.HasBossInUpcomingWave() ?? false;
+        Log.Info($"[TVL_INTERSTITIAL] Boss interstitial wave check. {place}, hasBossInCompletedWave={hasBoss}.");
+        if (!hasBoss || _runRewardsController is not { } rewards) return;
+
+        // An ad may cover the screen: the rewards wait behind it.
+        rewards.BeginDeferringWaveCompletionRewards();
+        _runInterstitialFlowController.TryShowBossInterstitialAfterWave(waveId, rewards.ReleaseDeferredWaveCompletionRewards);
+    }
+
+    /// <summary>
+    /// Makes ready for the menu what the player has earned by so many waves. Dungeons have levels of their own, whose numbers
+    /// mean nothing there.
+    /// </summary>
+    private void OpenLevelRewards(int completedWaveCount)
+    {
+        if (_runtimeController.CurrentLevelConfig is { } level)
+        {
+            ReadOnlySpan<int> requiredWaves = [level.waveIndexReward1, level.waveIndexReward2, level.waveIndexReward3];
+            for (var i = 0; i < requiredWaves.Length; i++)
+            {
+                if (IsReached(requiredWaves[i]))
+                    _levelRewardCheckpointStorage.TryMarkOpen(_runtimeController.CurrentLevelIndex, LevelRewardCheckpointProgressStorage.FirstCheckpointIndex + i);
+            }
+        }
+
+        OpenWaveRewards(completedWaveCount);
+
+        bool IsReached(int wave) => wave > 0 && wave <= completedWaveCount;
+    }
+
+    private void OpenWaveRewards(int completedWaveCount)
+    {
+        var levelNumber = _runtimeController.CurrentLevelIndex + 1;
+        foreach (var reward in _waveRewardsDatabase?.GetRewardsForLevel(levelNumber) ?? [])
+        {
+            if (reward.waveNumber > 0 && reward.waveNumber <= completedWaveCount)
+                _waveRewardProgressStorage.TryMarkOpen(levelNumber, reward.waveNumber);
+        }
+    }
+
+    private void HandleRunWon()
+    {
+        _questReports.ReportRunWon(IsDungeonRun());
+        if (!IsDungeonRun()) OpenWaveRewards(GetRunState()?.MaxWave ?? 0);
+        _runProgressFlowController.ClearRunProgressSave();
+        _runResultFlowController.HandleRunWon(_runPhaseController);
+        _runInterstitialFlowController.PrepareForRunWon();
+    }
+
+    private void HandleRunLost()
+    {
+        _runProgressFlowController.ClearRunProgressSave();
+        _runReviveFlowController.HandleRunLost(_battleController);
+    }
+
+    /// <summary>Who closes the game before his reward has not given it up.</summary>
+    private void ClaimUnansweredResult()
+    {
+        var canClaim = _battleController?.State == BattleState.Win || (_battleController?.State == BattleState.Lose && !IsDungeonRun());
+        if (canClaim) _runResultFlowController.TryClaimPendingRewards(1);
+    }
+
+    private void HandleXpRewardFlightStarted(RunState? runState, int projectileCount)
+    {
+        if (runState is null || projectileCount < 1) return;
+        _pendingXpRewardProjectileCount += projectileCount;
+        if (WillXpInFlightReachLevel(runState)) _runHudController?.Refresh();
+    }
+
+    /// <summary>A choice of perks is about to come: no battle may begin before it.</summary>
+    private bool WillXpInFlightReachLevel(RunState runState) =>
+        _pendingXpRewardProjectileCount > 0 && runState.currentXp + _pendingXpRewardProjectileCount >= runState.currentRequiredXp;
+
+    private void HandleXpRewardProjectileArrived(RunState runState)
+    {
+        _pendingXpRewardProjectileCount = Math.Max(0, _pendingXpRewardProjectileCount - 1);
+        _xpRewardArrivalHandler?.HandleProjectileArrived(runState);
+    }
+
+    private void HandleXpThresholdReached(RunState runState)
+    {
+        _runRewardsController?.TryCreatePendingPerkChoice(runState);
+        RefreshHud();
+        SaveCheckpointInPrep();
+    }
+
+    /// <summary>For what the player gets after the phase's own checkpoint.</summary>
+    private void SaveCheckpointInPrep()
+    {
+        if (CurrentBattleState == BattleState.Prep) TrySaveRunProgressCheckpoint(allowFirstWave: false, useCurrentShopState: false);
+    }
+}

@@ -1,0 +1,84 @@
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Quests;
+
+namespace Tindervale.Client.Run.Loop;
+
+/// <summary>Tells quests and battle pass what happens in a run.</summary>
+internal sealed class RunQuestReports(GameplayRuntimeController runtimeController, QuestController questController, IBattlePassXpAwards battlePass)
+{
+    /// <summary>With the names by which quests ask for them.</summary>
+    private static readonly (WeaponMasteryFactionTag Faction, string Name)[] s_factions =
+    [
+        (WeaponMasteryFactionTag.Poison, "Poison"),
+        (WeaponMasteryFactionTag.Frost, "Frost"),
+        (WeaponMasteryFactionTag.Strike, "Strike"),
+        (WeaponMasteryFactionTag.Electricity, "Electricity"),
+    ];
+
+    private bool _baseDamagedInCurrentWave;
+
+    private BackpackService? Backpack => runtimeController.BackpackShopDragController.CurrentBackpackService;
+
+    /// <summary>For an event that quests only count.</summary>
+    public void Report(QuestEventType eventType, int amount = 1) => questController.ReportProgress(eventType, amount, "");
+
+    public void ReportBattleStarted()
+    {
+        _baseDamagedInCurrentWave = false;
+        Report(QuestEventType.BattleStarted);
+        foreach (var (faction, name) in s_factions)
+        {
+            if (CountWeapons(faction) > 0) questController.ReportProgress(QuestEventType.BattleStartedWithFaction, 1, name);
+        }
+    }
+
+    public void HandleQuestEnemyDied(EnemyRuntime enemy)
+    {
+        Report(QuestEventType.EnemyKilled);
+        if (enemy.IsBoss) Report(QuestEventType.BossKilled);
+    }
+
+    public void HandleQuestDamageApplied(DamageAppliedData damage)
+    {
+        if (damage.AppliedDamage > 0) Report(QuestEventType.DamageDealt, damage.AppliedDamage);
+    }
+
+    public void HandleQuestBaseHpChanged(float previousBaseHp, float currentBaseHp) =>
+        _baseDamagedInCurrentWave |= previousBaseHp > currentBaseHp && runtimeController.Controller?.State == BattleState.Battle;
+
+    public void ReportWaveCompleted(int waveId)
+    {
+        Report(QuestEventType.WaveCompleted);
+        questController.ReportMaxProgress(QuestEventType.WaveReached, waveId, "");
+        if (!_baseDamagedInCurrentWave) Report(QuestEventType.WaveCompletedWithoutBaseDamage);
+        battlePass.Award(BattlePassXpSource.WaveCompleted);
+    }
+
+    public void ReportRunWon(bool isDungeonRun) =>
+        battlePass.Award(isDungeonRun ? BattlePassXpSource.DungeonLevelWon : BattlePassXpSource.RegularLevelWon);
+
+    /// <summary>Called whenever something else lies in the backpack.</summary>
+    public void ReportBackpackQuestState()
+    {
+        if (Backpack is not { } backpack) return;
+        var (count, highestTier) = (0, 0);
+        foreach (var placement in backpack.Placements)
+        {
+            if (placement.item is not { } item) continue;
+            count++;
+            highestTier = Math.Max(highestTier, item.tier);
+        }
+
+        questController.ReportMaxProgress(QuestEventType.PawnPlacedCount, count, "");
+        questController.ReportMaxProgress(QuestEventType.PawnTierReached, highestTier, "");
+        questController.ReportMaxProgress(QuestEventType.SameFactionPawnCount, s_factions.Max(known => CountWeapons(known.Faction)), "");
+    }
+
+    private int CountWeapons(WeaponMasteryFactionTag faction) =>
+        Backpack?.Placements.Count(placement => WeaponMasteryFactionResolver.IsInFaction(
+            runtimeController.WeaponDatabase?.FindWeaponDefinition(placement.item?.itemId), faction)) ?? 0;
+}

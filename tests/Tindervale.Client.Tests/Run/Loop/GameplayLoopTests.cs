@@ -1,0 +1,173 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Field;
+using Tindervale.Client.Hud;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Saves;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Run.Loop;
+
+public sealed class GameplayLoopTests
+{
+    [Fact]
+    public void A_run_that_was_left_goes_on_where_it_was()
+    {
+        (string Name, string Text)[] files;
+        string board;
+        int coins;
+        using (var player = Player.AtLevel(3))
+        {
+            player.EnterBattle();
+            player.PlayWave();
+            player.Pack();
+            player.Loop.DebugController.ForceSaveRunProgressCheckpoint();
+            (board, coins) = (Describe(player), player.Battle.RunState.RunCurrency);
+            files = [Read("save.json"), Read(RunProgressSaveService.FileName)];
+        }
+
+        using var later = new Player(files);
+        later.WaitForScene(MenuScene.Name);
+        later.Click("Continue");
+        later.WaitForScene(GameplayScene.Name);
+        Assert.Equal((2, coins, board), (later.Battle.RunState.CurrentWave, later.Battle.RunState.RunCurrency, Describe(later)));
+        later.PlayWave();
+        Assert.Equal(3, later.Battle.RunState.CurrentWave);
+
+        static (string, string) Read(string name) => (name, FileStore.ReadText(name));
+        static string Describe(Player player) =>
+            string.Join(' ', player.Backpack.Placements.Select(placed => $"{placed.item!.itemId}{placed.item.tier}@{placed.origin}").Order())
+            + player.Loop.DebugController.DebugBuildShopOffersSummary();
+    }
+
+    /// <summary>Whoever closes the game before he has claimed his reward gets it all the same.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void A_victory_is_paid_also_without_a_click(bool isWon, bool isPaid)
+    {
+        using var player = Player.AtLevel(3);
+        player.EnterBattle();
+        var coins = player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("soft");
+        if (isWon) player.Battle.DebugForceWin();
+        player.Game.Step(120);
+        player.Game.Device.Quit();
+        player.Game.Step();
+        new JsonSaveSerializer().TryDeserialize(FileStore.ReadText("save.json"), out var save);
+        Assert.Equal(isPaid, save!.Player.Currency.Entries.Any(currency => currency!.Id == "soft" && currency.Value > coins));
+    }
+
+    [Fact]
+    public void A_run_that_cannot_be_built_leads_to_the_menu()
+    {
+        using var player = Player.AtLevel(3);
+        player.WaitForScene(MenuScene.Name);
+        player.Game.Expect("Economy config not found");
+        player.Game.Expect("Gameplay runtime config is incomplete.");
+        player.Game.Expect("Gameplay loop could not initialize runtime.");
+        Scenes.SceneLoaded += static scene =>
+        {
+            if (scene.Find<GameplayBootstrap>() is { } bootstrap) bootstrap.runtimeSettings.economyResourcePath = "Configs/gone";
+        };
+        player.Click("PLAY");
+        player.Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, 5);
+        player.WaitForScene(MenuScene.Name);
+        Assert.False(SceneTransitionService.IsSceneLoaded(GameplayScene.Name));
+    }
+
+    [Fact]
+    public void Without_a_menu_another_run_begins()
+    {
+        using var player = new Player();
+        player.WaitForScene(GameplayScene.Name);
+        player.PlayWave();
+        player.Battle.DebugForceWin();
+        player.Game.Step(120);
+        Scenes.Define(MenuScene.Name, static _ => throw new InvalidOperationException("No menu today."));
+        player.Game.Expect("No menu today.");
+        player.Game.Expect("could not resolve loaded scene 'Menu'");
+        player.Click("Claim");
+        player.Game.Step(90);
+        Assert.Equal((1, 1, BattleState.Prep), (player.Host.CurrentLevelIndex, player.Battle.RunState.CurrentWave, player.Battle.State));
+    }
+
+    [Fact]
+    public void A_run_that_was_given_up_is_over()
+    {
+        using var player = Player.AtLevel(7);
+        player.EnterBattle();
+        Assert.Contains(RunProgressSaveService.FileName, player.Game.Files);
+        var difficulty = player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyConsecutiveLosses;
+        player.Click(player.Game.Resolve<GameplayLoopHudView>().returnToMenuButton.Transform);
+        player.Game.Step(60);
+        player.Click("To camp");
+        player.WaitForScene(MenuScene.Name);
+        Assert.DoesNotContain(RunProgressSaveService.FileName, player.Game.Files);
+        Assert.Equal(difficulty + 1, player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyConsecutiveLosses);
+    }
+
+    /// <summary>The button on the bar shows the ad itself.</summary>
+    [Fact]
+    public void One_ad_mends_the_base()
+    {
+        using var player = Player.AtLevel(7);
+        player.EnterBattle();
+        player.Battle.DebugSetBaseHpPercent(30f);
+        player.Game.Step(90);
+        player.Click(player.Game.Find<BackpackHpBar>()!.Object.Find<AdsButton>(inactive: false)!.Transform);
+        player.Game.Step();
+        Assert.Equal(["ad_rewarded_RV_Base_HP_Restore"], player.Game.Publisher.Shown);
+        Assert.Equal((player.Battle.StartingBaseHp, true), (player.Battle.RunState.BaseHp, player.Battle.RunState.AssistUsed));
+    }
+
+    /// <summary>What lies in the shop is sold when the battle begins: the first press only points at it.</summary>
+    [Fact]
+    public void Weapons_left_in_the_shop_delay_the_battle_once()
+    {
+        using var player = new Player();
+        player.WaitForScene(GameplayScene.Name);
+        player.Pack();
+        player.Store(player.Backpack.Placements[0]);
+        player.Game.Click("Start");
+        player.Game.Step(120);
+        Assert.Equal(BattleState.Prep, player.Battle.State);
+        player.Game.Click("Start");
+        player.Game.RunUntil(() => player.Battle.State == BattleState.Battle, 10);
+        Assert.Single(player.Backpack.Placements);
+    }
+
+    [Fact]
+    public void A_new_beginning_in_the_same_scene_hears_everything_once()
+    {
+        using var player = new Player();
+        player.WaitForScene(GameplayScene.Name);
+        player.Loop.InitializeLoop();
+        player.Loop.InitializeLoop();
+        player.PlayWave();
+        Assert.Equal(1, player.Game.Resolve<QuestController>().GetProgress(QuestProgramType.Daily, 4));
+        Assert.Single(player.Game.Tracked, static e => e.Name == "screen" && e["screen"] is "Gameplay");
+    }
+
+    /// <summary>The levels of dungeons have the numbers of levels that the player may never have seen.</summary>
+    [Theory]
+    [InlineData(false, WaveRewardProgressState.Open)]
+    [InlineData(true, WaveRewardProgressState.Locked)]
+    public void Only_levels_of_the_main_game_open_its_wave_rewards(bool isDungeon, WaveRewardProgressState expected)
+    {
+        using var player = Player.AtLevel(1);
+        player.WaitForScene(MenuScene.Name);
+        if (isDungeon) player.Game.Resolve<DungeonRunSessionService>().QueueLaunch("hell", 0);
+        player.Click("PLAY");
+        player.WaitForScene(GameplayScene.Name);
+        player.PlayWave();
+        player.PlayWave();
+        Assert.Equal(expected, player.Game.Resolve<ProjectSaveState>().GetWaveRewardState(1, 2));
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Tindervale.Client.Backpack.Dragging;
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Perks;
+using Tindervale.Client.Run;
+using Tindervale.Client.Run.Loop;
+using Tindervale.Client.Shop;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Hosting;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle;
+
+namespace Tindervale.Client.Tests.Run.Loop;
+
+/// <summary>Plays the whole game with nothing but the pointer.</summary>
+internal sealed class Player : IDisposable
+{
+    public Player(params ReadOnlySpan<(string Name, string Text)> files) => Game = new HeadlessHost(new TindervaleGame(), files);
+
+    public HeadlessHost Game { get; }
+
+    public GameplayRuntimeController Host => Game.Resolve<GameplayRuntimeController>();
+
+    public GameplayLoopController Loop => Game.Resolve<GameplayLoopController>();
+
+    public BattleController Battle => Host.Controller!;
+
+    public BackpackService Backpack => Board.CurrentBackpackService!;
+
+    private BackpackShopDragController Board => Game.Resolve<BackpackShopDragController>();
+
+    private ShopView Strip => Game.Resolve<ShopView>();
+
+    /// <summary>A player who is past the first lessons, so that the game begins with the camp.</summary>
+    public static Player AtLevel(int levelNumber) =>
+        new(("save.json", $$"""{ "Progress": { "CurrentLevelIndex": {{levelNumber - 1}}, "TutorialStep": 13 } }"""));
+
+    public void Dispose() => Game.Dispose();
+
+    public void WaitForScene(string name)
+    {
+        Game.RunUntil(() => Scenes.Active.Name == name, 5);
+        Game.Step(90);
+    }
+
+    /// <summary>From the camp into the battle.</summary>
+    public void EnterBattle()
+    {
+        WaitForScene(MenuScene.Name);
+        Click("PLAY");
+        WaitForScene(GameplayScene.Name);
+    }
+
+    /// <summary>Packs, fights, and waits until something is to be done again.</summary>
+    public void PlayWave()
+    {
+        Pack();
+        Game.Click("Start");
+        Game.RunUntil(() => Battle.State != BattleState.Prep, 10);
+        Game.RunUntil(() => Battle.State is BattleState.Prep or BattleState.Lose or BattleState.Win, 120);
+        Game.Step(150);
+    }
+
+    /// <summary>Takes the perks and buys what there is money and room for; equal weapons merge.</summary>
+    public void Pack()
+    {
+        TakePerks();
+        for (var index = 0; Strip.TryGetItemView(index) is { } card;)
+        {
+            if (!TryBuy(card)) index++;
+        }
+
+        // Merges bring experience, which may bring perks.
+        Game.Step(90);
+        TakePerks();
+    }
+
+    /// <summary>Puts a weapon back into the shop.</summary>
+    public void Store(BackpackPlacementData placement)
+    {
+        var place = Seen(CenterOf(placement.origin));
+        Game.Drag(place, Seen(Strip.itemsRoot!), 0.3);
+        Game.Step(30);
+    }
+
+    /// <summary>Presses the button that says this.</summary>
+    public void Click(string text)
+    {
+        var buttons = new List<Button>();
+        for (var i = 0; i < Scenes.Active.RootCount; i++) Scenes.Active.RootAt(i).FindAll(buttons, inactive: false);
+        var button = buttons.Find(button => button.Object.Find<TextLabel>(inactive: false)?.Text == text);
+        Click(button?.Transform ?? throw new InvalidOperationException($"No button says '{text}'."));
+    }
+
+    public void Click(Transform target)
+    {
+        Game.Press(Seen(target));
+        Game.Release();
+        Game.Step();
+    }
+
+    private void TakePerks()
+    {
+        while (Game.Find<ChoosePerksScreenView>() is { } perks)
+        {
+            Game.RunUntil(() => perks.State == WindowState.Opened, 2);
+            Game.Step(60);
+            Click(perks.Object.Find<PerkChoiceCardView>(inactive: false)!.Transform);
+            Game.Step(120);
+        }
+    }
+
+    private bool TryBuy(ShopItemView card)
+    {
+        if (!int.TryParse(card.priceText!.Text, out var price) || price > Battle.RunState.RunCurrency) return false;
+        var tier = card.levelText!.Text[^1] - '0';
+        if (Backpack.Placements.FirstOrDefault(placed => placed.item!.itemId == card.WeaponId && placed.item.tier == tier) is { } equal)
+            Drag(card, equal.origin);
+        else if (Backpack.TryFindFreeOriginForShape(card.CurrentShape, out var free)) Drag(card, free);
+        else return false;
+        return true;
+    }
+
+    private void Drag(ShopItemView card, GridCoord origin)
+    {
+        Game.Press(Seen(card.visualRoot!));
+        var place = Seen(CenterOf(origin));
+        for (var i = 1; i <= 12; i++) Game.MoveTo(Vector2.Lerp(Seen(card.visualRoot!), place, i / 12f));
+
+        // The weapon does not hang on the pointer by its first cell.
+        if (Board.TryGetCurrentPreview(out _, out _, out var shown)) Game.MoveTo(place + place - Seen(CenterOf(shown)));
+        Game.Release();
+        Game.Step(30);
+    }
+
+    private Vector2 CenterOf(GridCoord cell)
+    {
+        var origin = Board.BackpackGridView.OriginWorldPosition;
+        return new Vector2(origin.X + cell.x + 0.5f, origin.Y + cell.y + 0.5f);
+    }
+
+    private static Vector2 Seen(Transform target) => Seen(target.ToWorld(((RectTransform)target).Rect.Center));
+
+    private static Vector2 Seen(Vector2 place) =>
+        Camera.Of(Scenes.Active)!.ToScreen(new Vector3(place, 0f)) is var seen ? new Vector2(seen.X, seen.Y) : default;
+}

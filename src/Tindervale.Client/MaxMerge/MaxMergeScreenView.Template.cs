@@ -23,10 +23,12 @@ public sealed partial class MaxMergeScreenView
             Element("Shade").Fill().With<Image>(image => image.Color = Color.FromHex("#1A1026E0"))
                 .With<WindowLocalDimmer>(dimmer => dimmer.use = LocalDimmerUse.Alone),
             Icon("ui/rays").At(Alignment.Center, 2200f, 2200f, 0f, PictureHeight).Colored(Palette.Gold).With<Spin>(spin => spin.degreesPerSecond = 12f).As(out var rays),
+            Icon("ui/glow").At(Alignment.Center, 1500f, 1500f, 0f, PictureHeight).Colored(Palette.Gold).As(out var glow),
             Banner("Common/TOP_TIER", "gold").At(Alignment.Center, 1080f, 176f, 0f, 900f).As(out var title),
-            Icon(null).At(Alignment.Center, 520f, 520f, 0f, PictureHeight).Gives(out view.oldWeaponImage).As(out var old),
+            Icon(null).At(Alignment.Center, 700f, 700f, 0f, PictureHeight).Gives(out view.oldWeaponImage).As(out var old),
             Icon(null).At(Alignment.Center, 820f, 820f, 0f, PictureHeight).Gives(out view.upgradedWeaponImage).As(out var upgraded),
-            Icon("effects/flash").At(Alignment.Center, 1500f, 1500f, 0f, PictureHeight).As(out var flash),
+            Icon("ui/glow").At(Alignment.Center, 2600f, 2600f, 0f, PictureHeight).Colored(Color.FromHex("#FFF3CF")).As(out var flash),
+            Icon("effects/flash").At(Alignment.Center, 900f, 900f, 0f, PictureHeight).As(out var star),
             Panel(
                 Ribbon("Common/NEW_ABILITY", "blue"),
                 Row(
@@ -42,7 +44,10 @@ public sealed partial class MaxMergeScreenView
         var celebration = new Clip(3f)
             .Scale(old, new Curve((0f, 0.6f), (0.08f, 1.1f), (0.13f, 1f), (0.28f, 1.12f), (0.34f, 0f)))
             .Turn(old, new Curve((0.13f, 0f), (0.17f, -5f), (0.21f, 6f), (0.25f, -8f), (0.29f, 8f), (0.32f, 0f)))
-            .Scale(flash, new Curve((0.28f, 0f), (0.35f, 1f), (0.5f, 0f)))
+            .Scale(flash, new Curve((0.26f, 0f), (0.34f, 1f), (0.5f, 0f)))
+            .Scale(star, new Curve((0.29f, 0f), (0.335f, 1f), (0.38f, 0f)))
+            .Turn(star, new Curve((0.29f, 0f), (0.38f, 60f)))
+            .Scale(glow, new Curve((0.33f, 0f), (0.45f, 1f)))
             .Scale(upgraded, new Curve((0.33f, 0f), (0.43f, 1.15f), (0.48f, 0.96f), (0.53f, 1f)))
             .Scale(rays, new Curve((0.33f, 0f), (0.5f, 1f)))
             .Scale(title, new Curve((0.42f, 0f), (0.5f, 1.1f), (0.55f, 1f)))

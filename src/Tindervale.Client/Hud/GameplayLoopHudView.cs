@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Tindervale.Client.Ads;
 using Tindervale.Client.Common;
+using Tindervale.Client.Field;
 using Tindervale.Client.GameSpeed;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Levels;
@@ -55,6 +56,8 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
 
     /// <summary>Lets tickets fly to their counter.</summary>
     public UiRewardFlightPlayer rewardFlights = null!;
+
+    public BaseDamageFlashView baseDamageFlash = null!;
 
     /// <summary>Without one no boss is announced.</summary>
     public SceneObject? bossIntroRoot;
@@ -204,6 +207,8 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
         if (_abilityCastStartedWorldAnimator.IsAlive()) _abilityCastStartedWorldAnimator.SetTrigger(s_abilityCastStartedSpawnTrigger);
     }
 
+    public void PlayBaseDamageFlash() => baseDamageFlash.Play();
+
     public void ShowBossIntro() => bossIntroRoot?.SetActive(true);
 
     public void HideBossIntro() => bossIntroRoot?.SetActive(false);
@@ -263,6 +268,7 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
         RequireAssigned(gameplayHintText, nameof(gameplayHintText));
         RequireAssigned(adsTicketsHeaderCurrencyItem, nameof(adsTicketsHeaderCurrencyItem));
         RequireAssigned(rewardFlights, nameof(rewardFlights));
+        RequireAssigned(baseDamageFlash, nameof(baseDamageFlash));
         var owner = $"{nameof(GameplayLoopHudView)} on '{Name}'";
         RequireAssigned(weaponAbilityButtonsPanel, nameof(weaponAbilityButtonsPanel));
         weaponAbilityButtonsPanel.ValidateDependencies(owner);

@@ -34,6 +34,7 @@ public static class HudTemplates
     {
         frame.With(out GameplayLoopHudView view);
         return frame.Holds(Element("BattleUi").Fill().With(out view.ostrelGamesBattleUiCanvasGroup).Holds(
+            Element("BaseDamage").Fill().On("ui/vignette").Colored(Palette.Bad).With(out view.baseDamageFlash),
             ShopTemplates.Strip(out view.shopView, out view.shopAnimator),
             PrepButtons(view),
             Abilities(view),

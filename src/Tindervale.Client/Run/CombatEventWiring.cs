@@ -257,7 +257,11 @@ internal sealed class CombatEventWiring
     private void HandleSpawnedWorldEffectRequested(WeaponRuntime weapon, Vector3 worldPosition) =>
         _run.WorldEffects.Spawn(weapon, worldPosition);
 
-    private void HandleBaseHpChanged(float previous, float current) => _run.Weapons.RefreshDerivedCombatState();
+    private void HandleBaseHpChanged(float previous, float current)
+    {
+        _run.Weapons.RefreshDerivedCombatState();
+        if (current < previous) _hud.PlayBaseDamageFlash();
+    }
 
     private void HandleEnemyDied(EnemyRuntime enemy) => _run.FieldEffects.HandleEnemyDied(enemy, _run.Battle);
 }

@@ -10,5 +10,10 @@ public interface IBattleHud
 
     void PlayAbilityCastStartedSpawn();
 
+    /// <summary>The base has lost HP.</summary>
+    void PlayBaseDamageFlash()
+    {
+    }
+
     bool TryGetWeaponAbilityButtonWorldPosition(string? weaponId, out Vector3 worldPosition);
 }

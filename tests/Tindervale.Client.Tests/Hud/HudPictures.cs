@@ -66,6 +66,10 @@ public sealed class HudPictures
         hud.ShowBossIntro();
         stage.Host.Step(60);
         Picture("battle");
+        hud.HideBossIntro();
+        hud.PlayBaseDamageFlash();
+        stage.Host.Step(6);
+        Picture("hurt");
         Assert.DoesNotContain(stage.Host.Log, line => line.Level >= LogLevel.Warning);
 
         void Picture(string name) => stage.Host.SavePng($"hud-{name}-{language}.png");

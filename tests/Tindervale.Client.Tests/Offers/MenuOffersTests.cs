@@ -15,7 +15,7 @@ public sealed class MenuOffersTests
         var menuOffers = new MenuOffers(offers.Controller);
 
         // Another window is on its way, so the offer has to wait.
-        var opening = menu.Shell.OpenAsync<Quests>();
+        var opening = menu.Shell.OpenAsync<Menu.Quests>();
         Assert.False(menu.Game.Await(menuOffers.TryAutoShowOfferAsync(menu.Shell, default)));
         menu.Game.Await(opening);
         Assert.Empty(offers.Controller.Hot);

@@ -1,0 +1,55 @@
+using Tindervale.Client.Interface;
+using Tindervale.Client.Localization;
+using Tindervale.Client.MainMenu;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Timing;
+using static Tindervale.Client.Interface.Blocks;
+
+namespace Tindervale.Client.Offers;
+
+/// <summary>Leads to an offer and tells how long it still runs.</summary>
+public sealed class UniqueOfferButton : OfferButton
+{
+    private const double TIMER_UPDATE_INTERVAL = 1;
+
+    public ClockContainerView _clockContainerView = null!;
+
+    /// <summary>Shows the two larger units only.</summary>
+    public bool _compactTimer;
+
+    [Inject] private readonly OfferController _offerController = null!;
+    [Inject] private readonly OffersConfigSO _offersConfig = null!;
+    [Inject] private readonly DateTimeService _dateTimeService = null!;
+
+    /// <summary>Builds the button of an offer, for a screen to nest.</summary>
+    public static RectTransform Build(string offerId, out UniqueOfferButton view) =>
+        PlaceButton($"icons/offer-{offerId}").Gives(out Button press).Gives(out TextLabel time)
+            .With(out ClockContainerView clock, c => c._timeText = time)
+            .With(out view, v => (v._offerId, v._button, v._clockContainerView) = (offerId, press, clock));
+
+    protected override void OnEnable() => Frames.Every(TIMER_UPDATE_INTERVAL, firstAtOnce: true, Render, ActiveToken);
+
+    protected override void ValidateDependencies()
+    {
+        base.ValidateDependencies();
+        RequireAssigned(_clockContainerView, nameof(_clockContainerView));
+    }
+
+    private void Render()
+    {
+        OfferInstanceStateData? offer = null;
+        foreach (var hot in _offerController.Hot)
+        {
+            if (hot.OfferId != OfferId) continue;
+            offer = hot;
+            break;
+        }
+
+        if (offer is null || !_offersConfig.TryGet(OfferId, out var config)) return;
+        var remaining = UniqueOfferTime.GetRemaining(offer, config, _dateTimeService.UtcNow);
+        _clockContainerView.SetTimeText(_compactTimer ? remaining.ToColonTimeString() : remaining.ToColonTimeStringWithSeconds());
+    }
+}

@@ -1,0 +1,19 @@
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using static Tindervale.Client.Interface.Blocks;
+
+namespace Tindervale.Client.Quests;
+
+/// <summary>Tells of the quests of the first week. These run and count, but nothing leads here yet.</summary>
+public sealed class BegginerQuestsPopupWindow : QuestPopupWindow
+{
+    public static readonly Template<BegginerQuestsPopupWindow> Template = new("BegginerQuestsPopupWindow", () => Build().Object);
+
+    private static RectTransform Build() =>
+        Popup("BegginerQuests", out BegginerQuestsPopupWindow view).Holds(
+            Panel(
+                Ribbon("Quests/SEVEN_DAYS_QUEST_TITLE", "violet"),
+                CloseButton().Gives(out view.closeButton),
+                Icon("icons/calendar", 360f)));
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Client.Localization;
+using Tindervale.Client.Rewards;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.Quests;
+
+/// <summary>One reward of the energy quest, as the menu sees it.</summary>
+/// <param name="RewardIndex">Its place in its day.</param>
+public sealed record DailyQuestBarItemData(int RewardIndex, DailyQuestRewardConfigData? Reward, DailyQuestItemState State);
+
+/// <summary>The way through the energy that the player spends in a day, with a reward at each of its marks.</summary>
+public sealed partial class DailyQuestBar : SceneComponentBase
+{
+    private readonly List<DailyQuestItem> _spawnedItems = [];
+
+    private Template<DailyQuestItem> _prefab = null!;
+    private ImageProgressBar _progressBar = null!;
+    private TextLabel _lastTimeText = null!;
+    private RectTransform _parent = null!;
+
+    [Inject] private readonly DailyQuestDatabaseSO _database = null!;
+
+    private Func<TimeSpan>? _timeRemainingProvider;
+    private Func<string?>? _dayKeyProvider;
+    private string _lastObservedDayKey = "";
+
+    /// <summary>Hands out the reward's place in its day.</summary>
+    public event Action<int>? RewardClaimRequested;
+
+    /// <summary>Another day has begun since the bar was filled.</summary>
+    public event Action? DayChanged;
+
+    public DailyQuestDatabaseSO Database => _database;
+
+    /// <summary>Hides the bar if there is nothing to get.</summary>
+    /// <param name="dayKeyProvider">Names the day, to notice its end.</param>
+    public void Render(
+        IReadOnlyList<DailyQuestBarItemData> items, int currentProgress, int maxProgress, Func<TimeSpan>? timeRemainingProvider,
+        Func<string?>? dayKeyProvider, IRewardVisuals rewardVisualService)
+    {
+        (_timeRemainingProvider, _dayKeyProvider) = (timeRemainingProvider, dayKeyProvider);
+        _lastObservedDayKey = dayKeyProvider?.Invoke() ?? "";
+        RefreshTime();
+        Clear();
+        var isShown = items.Count > 0 && maxProgress > 0;
+        Object.SetActive(isShown);
+        _progressBar.SetProgress(isShown ? (float)currentProgress / maxProgress : 0f);
+        if (!isShown) return;
+        foreach (var item in items)
+        {
+            if (item.Reward is { } reward) Add(item, reward, Numbers.Clamp01((float)reward.requiredEnergy / maxProgress), rewardVisualService);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        if (_parent.Object.Get<LayoutGroup>() is { } group) group.Enabled = false;
+        Frames.Every(1, firstAtOnce: true, RefreshTime, DestroyToken);
+    }
+
+    protected override void OnDestroy() => Clear();
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_prefab, nameof(_prefab));
+        RequireAssigned(_progressBar, nameof(_progressBar));
+        RequireAssigned(_lastTimeText, nameof(_lastTimeText));
+        RequireAssigned(_parent, nameof(_parent));
+        RequireAssigned(_database, nameof(_database));
+    }
+
+    private void Add(DailyQuestBarItemData item, DailyQuestRewardConfigData reward, float place, IRewardVisuals rewardVisualService)
+    {
+        var view = Templates.Create(_prefab, _parent);
+        _spawnedItems.Add(view);
+        view.Initialize(item.RewardIndex, reward, item.State, rewardVisualService);
+        view.ClaimRequested += HandleClaimRequested;
+        var area = (RectTransform)view.Transform;
+        area.AnchorMin = area.AnchorMax = new Vector2(0f, 0.5f);
+        area.AnchoredPosition = new Vector2(place * _parent.Size.X, 0f);
+    }
+
+    private void Clear()
+    {
+        foreach (var item in _spawnedItems)
+        {
+            if (item.IsAlive()) Lifetime.Destroy(item.Object);
+        }
+
+        _spawnedItems.Clear();
+    }
+
+    private void RefreshTime()
+    {
+        var dayKey = _dayKeyProvider?.Invoke() ?? "";
+        var isOtherDay = dayKey != _lastObservedDayKey && _lastObservedDayKey.Length > 0;
+        _lastObservedDayKey = dayKey;
+        _lastTimeText.Text = (_timeRemainingProvider?.Invoke() ?? TimeSpan.Zero).ToColonTimeStringWithSeconds();
+        if (isOtherDay) DayChanged?.Invoke();
+    }
+
+    private void HandleClaimRequested(int rewardIndex) => RewardClaimRequested?.Invoke(rewardIndex);
+}

@@ -1,0 +1,18 @@
+using Tindervale.Client.Windows;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Quests;
+
+/// <summary>A popup about quests.</summary>
+public abstract class QuestPopupWindow : BaseWindow
+{
+    public Button closeButton = null!;
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        closeButton.Clicked += Close;
+    }
+
+    protected override void ValidateDependencies() => RequireAssigned(closeButton, nameof(closeButton));
+}

@@ -135,10 +135,10 @@ public sealed class GameplayLoopTests
         player.WaitForScene(GameplayScene.Name);
         player.Pack();
         player.Store(player.Backpack.Placements[0]);
-        player.Game.Click("Start");
+        player.Click("START");
         player.Game.Step(120);
         Assert.Equal(BattleState.Prep, player.Battle.State);
-        player.Game.Click("Start");
+        player.Click("START");
         player.Game.RunUntil(() => player.Battle.State == BattleState.Battle, 10);
         Assert.Single(player.Backpack.Placements);
     }

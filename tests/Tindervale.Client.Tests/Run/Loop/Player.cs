@@ -46,10 +46,16 @@ internal sealed class Player : IDisposable
         Game.Step(90);
     }
 
-    /// <summary>From the camp into the battle.</summary>
+    /// <summary>From the camp into the battle, past the offers that may be in the way.</summary>
     public void EnterBattle()
     {
         WaitForScene(MenuScene.Name);
+        while (FindButton("No, thanks") is { } thanks)
+        {
+            Click(thanks.Transform);
+            Game.Step(60);
+        }
+
         Click("PLAY");
         WaitForScene(GameplayScene.Name);
     }
@@ -58,7 +64,7 @@ internal sealed class Player : IDisposable
     public void PlayWave()
     {
         Pack();
-        Game.Click("Start");
+        Click("START");
         Game.RunUntil(() => Battle.State != BattleState.Prep, 10);
         Game.RunUntil(() => Battle.State is BattleState.Prep or BattleState.Lose or BattleState.Win, 120);
         Game.Step(150);
@@ -87,19 +93,21 @@ internal sealed class Player : IDisposable
     }
 
     /// <summary>Presses the button that says this.</summary>
-    public void Click(string text)
-    {
-        var buttons = new List<Button>();
-        for (var i = 0; i < Scenes.Active.RootCount; i++) Scenes.Active.RootAt(i).FindAll(buttons, inactive: false);
-        var button = buttons.Find(button => button.Object.Find<TextLabel>(inactive: false)?.Text == text);
-        Click(button?.Transform ?? throw new InvalidOperationException($"No button says '{text}'."));
-    }
+    public void Click(string text) =>
+        Click(FindButton(text)?.Transform ?? throw new InvalidOperationException($"No button says '{text}'."));
 
     public void Click(Transform target)
     {
         Game.Press(Seen(target));
         Game.Release();
         Game.Step();
+    }
+
+    private static Button? FindButton(string text)
+    {
+        var buttons = new List<Button>();
+        for (var i = 0; i < Scenes.Active.RootCount; i++) Scenes.Active.RootAt(i).FindAll(buttons, inactive: false);
+        return buttons.Find(button => button.Object.Find<TextLabel>(inactive: false)?.Text == text);
     }
 
     private void TakePerks()

@@ -1,6 +1,7 @@
 using Autofac;
 using Tindervale.Client.Audio;
 using Tindervale.Client.Collection;
+using Tindervale.Client.Debugging;
 using Tindervale.Client.Menu;
 using Tindervale.Client.Menu.Startup;
 using Tindervale.Client.Offers;
@@ -23,6 +24,7 @@ using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Debugging;
 using Tindervale.Gameplay.Device;
 using Tindervale.Gameplay.Input;
 using Tindervale.Gameplay.Levels;
@@ -52,13 +54,14 @@ public sealed class ProjectLifetimeScope : ScopeComponent
     private const int FrameRate = 60;
 
     public GameContent? content;
+    public DebugMenuBuildDefaults debugMenuBuildDefaults = new();
 
     protected override void Configure(ScopeBuilder builder)
     {
         builder.OnBuilt(static _ => Machine.Device.TargetFrameRate = FrameRate);
         RegisterContent(builder, content!);
         RegisterDevice(builder);
-        RegisterPlayer(builder.Services);
+        RegisterPlayer(builder.Services, debugMenuBuildDefaults);
         RegisterRewards(builder.Services);
         RegisterProgress(builder.Services);
         RegisterOffers(builder.Services);
@@ -67,6 +70,8 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         builder.OnBuilt(BindPlayer);
         MetaGameActivityRegistration.Register(builder.Services, content!.ActivitiesConfig);
         RegisterDebug(builder.Services);
+        builder.Instance(debugMenuBuildDefaults);
+        DebugRegistration.Register(builder);
     }
 
     private static void RegisterContent(ScopeBuilder builder, GameContent content)
@@ -111,12 +116,13 @@ public sealed class ProjectLifetimeScope : ScopeComponent
             c.Resolve<IBattlePassXpAwards>(), c.Resolve<IQuestProgress>())).SingleInstance();
     }
 
-    private static void RegisterPlayer(ContainerBuilder services)
+    private static void RegisterPlayer(ContainerBuilder services, DebugMenuBuildDefaults debugDefaults)
     {
         services.RegisterInstance(new PlayerMetaSaveData());
         services.RegisterInstance(new ProjectSaveState());
         services.RegisterType<MetaStateChangeNotifier>().SingleInstance();
-        services.Register(static c => new NonBattlePriceDebugSettings(c.Resolve<MetaStateChangeNotifier>(), null)).SingleInstance();
+        services.Register(c => new NonBattlePriceDebugSettings(c.Resolve<MetaStateChangeNotifier>(), debugDefaults.IsDevUiEnabled))
+            .SingleInstance();
         services.Register(static c => new MetaPriceResolver(c.Resolve<NonBattlePriceDebugSettings>())).SingleInstance();
         services.Register(static c => new WalletDomainService(
             c.Resolve<PlayerMetaSaveData>().Wallet, c.Resolve<MetaStateChangeNotifier>(), c.Resolve<CurrencyAnalyticsTracker>().Track))

@@ -14,6 +14,7 @@ using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Debugging;
 using Tindervale.Gameplay.Device;
 using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Localization;
@@ -66,6 +67,7 @@ public sealed class TindervaleGame : IGame
         RewardTemplates.Register();
         WindowTemplates.Register();
         _content = GameContent.Load();
+        LatheBuildRuntimeConfig.Register();
         return _project = new SceneObject("Project").Add<ProjectLifetimeScope>(scope => scope.content = _content);
     }
 

@@ -10,6 +10,12 @@ public static class DebugGui
     /// <summary>What an element of a section may take of the width.</summary>
     public const float ContentWidth = 312f;
 
+    /// <summary>Between two elements.</summary>
+    public const float Spacing = 4f;
+
+    /// <summary>The width of each of several buttons that fill a line.</summary>
+    public static float ShareOf(int count, float width = ContentWidth) => (width + Spacing) / count - Spacing;
+
     /// <summary>True when it was clicked. A width of 0 fits the text.</summary>
     public static bool Button(string text, float width = 0f, float height = 0f) => ImGui.Button(text, new Vector2(width, height));
 
@@ -24,15 +30,22 @@ public static class DebugGui
         return isClicked;
     }
 
-    /// <summary>Text that breaks into lines at the given width; what follows on the same line starts behind that width.</summary>
-    public static void Label(string text, float width = ContentWidth)
+    /// <summary>Text that breaks into lines at the width and takes all of it, so that what follows on the line stands in a column.</summary>
+    /// <param name="text">What it says.</param>
+    /// <param name="width">The room it takes.</param>
+    /// <param name="height">Cuts off what is lower; 0 leaves room for the whole text.</param>
+    public static void Label(string text, float width = ContentWidth, float height = 0f)
     {
+        var size = ImGui.CalcTextSize(text, hideTextAfterDoubleHash: false, width);
+        if (height <= 0f) height = Math.Max(size.Y, ImGui.GetFrameHeight() - Spacing);
         var start = ImGui.GetCursorPos();
+        var corner = ImGui.GetCursorScreenPos();
+        ImGui.PushClipRect(corner, corner + new Vector2(width, height), intersect_with_current_clip_rect: true);
+        ImGui.SetCursorPosY(start.Y + Math.Max(0f, (height - size.Y) * 0.5f));
         ImGui.PushTextWrapPos(start.X + width);
-        ImGui.AlignTextToFramePadding();
         ImGui.TextUnformatted(text);
         ImGui.PopTextWrapPos();
-        var height = ImGui.GetItemRectSize().Y;
+        ImGui.PopClipRect();
         ImGui.SetCursorPos(start);
         ImGui.Dummy(new Vector2(width, height));
     }

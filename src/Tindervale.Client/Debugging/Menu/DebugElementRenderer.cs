@@ -1,3 +1,4 @@
+using System.Numerics;
 using ImGuiNET;
 using Tindervale.Engine.Core;
 
@@ -73,10 +74,25 @@ internal sealed class DebugElementRenderer
         var text = label.GetText();
         var color = label.TextColorGetter?.Invoke();
         if (color is { } given) ImGui.PushStyleColor(ImGuiCol.Text, DebugGui.ToGui(given));
-        DebugMenuStyles.UseFont(DebugMenuStyles.SmallFontSize);
-        DebugGui.Label(text, DebugGui.ContentWidth, label.FixedHeight);
-        DebugMenuStyles.UseFont();
+        if (label.FixedHeight > 0f)
+        {
+            ImGui.BeginChild("Text", new Vector2(DebugGui.ContentWidth, label.FixedHeight), false, ImGuiWindowFlags.NoScrollbar);
+            DrawText(text);
+            ImGui.EndChild();
+        }
+        else
+        {
+            DrawText(text);
+        }
+
         if (color is not null) ImGui.PopStyleColor();
+    }
+
+    private static void DrawText(string text)
+    {
+        DebugMenuStyles.UseFont(DebugMenuStyles.SmallFontSize);
+        DebugGui.Label(text, height: ImGui.GetFontSize());
+        DebugMenuStyles.UseFont();
     }
 
     private static void DrawCustom(DebugCustomElement custom)

@@ -33,21 +33,21 @@ public static class DebugGui
     /// <summary>Text that breaks into lines at the width and takes all of it, so that what follows on the line stands in a column.</summary>
     /// <param name="text">What it says.</param>
     /// <param name="width">The room it takes.</param>
-    /// <param name="height">Cuts off what is lower; 0 leaves room for the whole text.</param>
+    /// <param name="height">The least room it takes; the text stands in its middle. 0 is that of a button.</param>
     public static void Label(string text, float width = ContentWidth, float height = 0f)
     {
-        var size = ImGui.CalcTextSize(text, hideTextAfterDoubleHash: false, width);
-        if (height <= 0f) height = Math.Max(size.Y, ImGui.GetFrameHeight() - Spacing);
+        var textHeight = ImGui.CalcTextSize(text, hideTextAfterDoubleHash: false, width).Y;
+        height = Math.Max(textHeight, height > 0f ? height : ImGui.GetFrameHeight());
+        ImGui.BeginGroup();
         var start = ImGui.GetCursorPos();
-        var corner = ImGui.GetCursorScreenPos();
-        ImGui.PushClipRect(corner, corner + new Vector2(width, height), intersect_with_current_clip_rect: true);
-        ImGui.SetCursorPosY(start.Y + Math.Max(0f, (height - size.Y) * 0.5f));
+
+        // An element of its own frees the text from the line of the button before it.
+        ImGui.Dummy(new Vector2(width, height));
+        ImGui.SetCursorPos(start with { Y = start.Y + (height - textHeight) * 0.5f });
         ImGui.PushTextWrapPos(start.X + width);
         ImGui.TextUnformatted(text);
         ImGui.PopTextWrapPos();
-        ImGui.PopClipRect();
-        ImGui.SetCursorPos(start);
-        ImGui.Dummy(new Vector2(width, height));
+        ImGui.EndGroup();
     }
 
     public static Vector4 ToGui(Color color) => new(color.R, color.G, color.B, color.A);

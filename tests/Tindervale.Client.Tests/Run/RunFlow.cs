@@ -18,6 +18,7 @@ namespace Tindervale.Client.Tests.Run;
 internal sealed class RunFlow : IDisposable
 {
     public const int OfferCount = 3;
+    public const string LevelId = "5";
 
     public RunFlow(params ReadOnlySpan<(string WeaponId, int Tier, int X, int Y)> weapons)
     {
@@ -38,6 +39,9 @@ internal sealed class RunFlow : IDisposable
             isStartBattleBlocked: () => IsStartBlocked);
         Prep = new PrepPhaseController(Stage.Host, Shop, Hud, HudController.Refresh, static _ => { }, OfferCount);
         Phases = new RunPhaseController(Stage.Host, Hud, Prep, HudController, Shop, Resolve<IAudioService>());
+        Analytics = new RunAnalyticsResolver(
+            Resolve<DungeonRunSessionService>(), Resolve<AnalyticsService>(), static () => LevelId, static () => 1f, static () => false);
+        Waves = new WaveChunkAnalyticsTracker(Resolve<AnalyticsService>(), static () => 1f);
         Shop.Initialize(Stage.Host.WeaponDatabase, Stage.Board.CurrentBackpackService, null);
         Battle.OnBattleStateChanged += Prep.HandleBattleStateChanged;
         Prep.ResetForNewRun();
@@ -60,6 +64,10 @@ internal sealed class RunFlow : IDisposable
     public PrepPhaseController Prep { get; }
 
     public RunPhaseController Phases { get; }
+
+    public RunAnalyticsResolver Analytics { get; }
+
+    public WaveChunkAnalyticsTracker Waves { get; }
 
     public GameplayLoopHudView Hud => Stage.Hud;
 
@@ -84,6 +92,14 @@ internal sealed class RunFlow : IDisposable
         if (Battle.State == BattleState.Prep) Phases.TryStartBattle();
         Stage.Game.RunUntil(() => Battle.State == BattleState.Battle, 10);
         if (state != BattleState.Battle) Stage.Game.RunUntil(() => Battle.State == state, 60);
+    }
+
+    /// <summary>Lets the run count as one of a dungeon. Its battle stays that of the main game.</summary>
+    public void EnterDungeon(string activityId, int levelIndex)
+    {
+        var dungeons = Resolve<DungeonRunSessionService>();
+        dungeons.QueueLaunch(activityId, levelIndex);
+        dungeons.TryActivatePendingLaunch(out _);
     }
 
     public void Dispose()

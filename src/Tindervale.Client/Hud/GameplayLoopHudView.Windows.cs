@@ -165,7 +165,7 @@ public sealed partial class GameplayLoopHudView
     }
 
     /// <param name="bind">Listens to the window; called more than once.</param>
-    /// <returns>False if the window was called off, or asked for anew, before it could open.</returns>
+    /// <returns>False if the window was called off, or asked for anew, before it was open.</returns>
     private async Task<bool> OpenCommonWindowAsync<TWindow>(IWindowArgs args, Action<TWindow> bind) where TWindow : BaseWindow
     {
         var name = typeof(TWindow).Name;
@@ -178,12 +178,7 @@ public sealed partial class GameplayLoopHudView
         if (_waitingWindows.GetValueOrDefault(typeof(TWindow)) != args) return false;
         _waitingWindows.Remove(typeof(TWindow));
 
-        // The player may press something while the window still opens.
-        var opening = service.OpenAsync<TWindow>(args);
-        if (ResolveCommonWindow<TWindow>() is { } early) bind(early);
-        var handle = await opening ?? throw new InvalidOperationException($"No window handle was returned for {name}.");
-        if (handle.Error is { } error) throw new InvalidOperationException($"Failed to open {name}.", error);
-        bind(ResolveCommonWindow<TWindow>() ?? throw new InvalidOperationException($"Opened {name} could not be resolved."));
+        if (await service.OpenForOwnerAsync(args, bind) is null) return false;
 
         // Tickets may have come or gone since the window was asked for.
         ShowAdSkipTicketInWindows();

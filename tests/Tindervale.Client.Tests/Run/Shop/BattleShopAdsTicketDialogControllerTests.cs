@@ -1,0 +1,134 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Offers;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Run.Shell;
+using Tindervale.Client.Run.Shop;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Player;
+using Xunit;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Tests.Run.Shop;
+
+public sealed class BattleShopAdsTicketDialogControllerTests : IDisposable
+{
+    private readonly RunFlow _flow = new();
+    private readonly BattleShopAdsTicketDialogController _dialog;
+    private readonly List<bool> _answers = [];
+
+    public BattleShopAdsTicketDialogControllerTests()
+    {
+        _dialog = new BattleShopAdsTicketDialogController(
+            _flow.Hud, _flow.Resolve<RewardedAdsService>(), _flow.Resolve<AnalyticsService>(), _flow.Resolve<PlayerMetaSaveData>(), Offers);
+        _dialog.ConfigureScreenService(_flow.Screens);
+    }
+
+    public void Dispose()
+    {
+        _dialog.Dispose();
+        _flow.Dispose();
+    }
+
+    private OfferController Offers => _flow.Resolve<OfferController>();
+
+    private WalletStateData Wallet => _flow.Resolve<PlayerMetaSaveData>().Wallet;
+
+    private int Tickets => Wallet.GetCurrency(GameConstants.CurrencyIds.AdSkipTicket);
+
+    [Theory]
+    [InlineData("TicketButton", true, 1)]
+    [InlineData("AdsButton", true, 2)]
+    [InlineData("CloseButton", false, 2)]
+    public void The_player_chooses_how_to_pay(string button, bool isPaid, int ticketsLeft)
+    {
+        Wallet.AddCurrency(GameConstants.CurrencyIds.AdSkipTicket, 2 - Tickets);
+        Ask();
+        _flow.Stage.Game.Click(button);
+        Rest();
+        Assert.Equal([isPaid], _answers);
+        Assert.Equal((ticketsLeft, false, 0), (Tickets, _dialog.HasPendingRequest(), _flow.Screens.PopupStack.Count));
+    }
+
+    [Fact]
+    public void Nobody_waits_for_ever_for_a_run_that_was_left()
+    {
+        Ask();
+        _dialog.Dispose();
+        Assert.Equal([false], _answers);
+        _dialog.Show(RewardedAdPlacements.RvReroll, _answers.Add);
+        Assert.Equal([false, false], _answers);
+    }
+
+    [Fact]
+    public void Who_has_no_ticket_is_offered_some_and_pays_with_one_of_them()
+    {
+        RegisterOffer();
+        Ask();
+        _flow.Stage.Game.Click("TicketButton");
+        Rest();
+        Assert.True(_flow.Screens.TryGetWindow<TicketOffer>(out var window));
+        Assert.True(Offers.TakeOffer(window.Args!.Request.Instance.InstanceId, "ads_tickets_3"));
+        _flow.Stage.Game.RunUntil(() => _flow.Screens.TryGetWindow<RewardSummaryView>(out _), 5);
+        Rest();
+        Assert.Empty(_answers);
+        Assert.True(_flow.Screens.TryGetWindow<RewardSummaryView>(out var summary));
+        summary.Close(WindowCloseReason.User);
+        Rest();
+        Assert.Equal([true], _answers);
+        Assert.Equal((2, 0), (Tickets, _flow.Screens.PopupStack.Count));
+    }
+
+    [Fact]
+    public void An_offer_that_was_left_leads_back_to_the_choice()
+    {
+        RegisterOffer();
+        Ask();
+        _flow.Stage.Game.Click("TicketButton");
+        Rest();
+        Assert.True(_flow.Screens.TryGetWindow<TicketOffer>(out var window));
+        window.Close(WindowCloseReason.User);
+        Rest();
+        Assert.Empty(_answers);
+        _flow.Stage.Game.Click("AdsButton");
+        Rest();
+        Assert.Equal([true], _answers);
+    }
+
+    private void Ask()
+    {
+        _dialog.Show(RewardedAdPlacements.RvReroll, _answers.Add);
+        _flow.Stage.Game.RunUntil(() => _flow.Screens.TryGetWindow<AdsTicketDialogPopup>(out _), 3);
+        Rest();
+    }
+
+    private void Rest()
+    {
+        _flow.Stage.Game.Step(2);
+        _flow.Stage.Game.RunUntil(() => !_flow.Screens.IsBusy, 5);
+        _flow.Stage.Game.Step(2);
+    }
+
+    /// <summary>Stands for the offer's own window.</summary>
+    private void RegisterOffer()
+    {
+        Templates.Register(new Template<TicketOffer>(nameof(TicketOffer), static () => Element(nameof(TicketOffer)).Fill().With(out TicketOffer _).Object));
+        var registry = new ScreenRegistry { Name = "offer" };
+        ContentJson.Fill(
+            registry, $$"""{ "windows": [{ "id": "{{GameConstants.WindowIds.AdsTicketOffer}}", "prefab": "{{nameof(TicketOffer)}}" }] }""", "offer.json");
+        _flow.Resolve<GameplayUiShell>().screenRegistry!.windows.AddRange(registry.windows);
+    }
+
+    private sealed class TicketOffer : BaseWindow
+    {
+        public OfferWindowArgs? Args { get; private set; }
+
+        public override void ApplyArgs(IWindowArgs? args) => Args = args as OfferWindowArgs;
+    }
+}

@@ -94,6 +94,14 @@ internal sealed class RunFlow : IDisposable
         if (state != BattleState.Battle) Stage.Game.RunUntil(() => Battle.State == state, 60);
     }
 
+    /// <summary>Waits until no window comes or goes.</summary>
+    public void Rest()
+    {
+        Stage.Game.Step(2);
+        Stage.Game.RunUntil(() => !Screens.IsBusy, 5);
+        Stage.Game.Step(2);
+    }
+
     /// <summary>Lets the run count as one of a dungeon. Its battle stays that of the main game.</summary>
     public void EnterDungeon(string activityId, int levelIndex)
     {

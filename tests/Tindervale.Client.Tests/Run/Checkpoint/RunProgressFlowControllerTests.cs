@@ -108,7 +108,7 @@ public sealed class RunProgressFlowControllerTests : IDisposable
     public void Who_leaves_is_asked_about_his_run(string button, bool isLeaving)
     {
         var answer = _progress.ConfirmReturnToMenuAsync();
-        _flow.Stage.Game.RunUntil(() => _flow.Screens.TryGetWindow<RunProgressPromptView>(out _) && !_flow.Screens.IsBusy, 3);
+        _flow.Rest();
         _flow.Stage.Game.Click(button);
         Assert.Equal(isLeaving, _flow.Stage.Game.Await(answer));
         Assert.Equal(!isLeaving, _progress.HasSave);

@@ -69,6 +69,6 @@ public sealed class RunReviveFlowControllerTests : IDisposable
     {
         _flow.FightUntil(BattleState.Battle);
         _flow.Battle.DebugForceLose();
-        _flow.Stage.Game.RunUntil(() => !_flow.Screens.IsBusy, 3);
+        _flow.Rest();
     }
 }

@@ -169,7 +169,7 @@ public sealed class RunPerksTests : IDisposable
     {
         _rewards.TryCreatePendingPerkChoice(_flow.Battle.RunState);
         Sync();
-        _flow.Stage.Game.RunUntil(() => _flow.Hud.ChoosePerksScreenView is not null && !_flow.Screens.IsBusy, 5);
+        _flow.Rest();
     }
 
     private void Choose(string perkTypeId)

@@ -51,7 +51,7 @@ public sealed class BattleShopAdsTicketDialogControllerTests : IDisposable
         Wallet.AddCurrency(GameConstants.CurrencyIds.AdSkipTicket, 2 - Tickets);
         Ask();
         _flow.Stage.Game.Click(button);
-        Rest();
+        _flow.Rest();
         Assert.Equal([isPaid], _answers);
         Assert.Equal((ticketsLeft, false, 0), (Tickets, _dialog.HasPendingRequest(), _flow.Screens.PopupStack.Count));
     }
@@ -72,15 +72,15 @@ public sealed class BattleShopAdsTicketDialogControllerTests : IDisposable
         RegisterOffer();
         Ask();
         _flow.Stage.Game.Click("TicketButton");
-        Rest();
+        _flow.Rest();
         Assert.True(_flow.Screens.TryGetWindow<TicketOffer>(out var window));
         Assert.True(Offers.TakeOffer(window.Args!.Request.Instance.InstanceId, "ads_tickets_3"));
         _flow.Stage.Game.RunUntil(() => _flow.Screens.TryGetWindow<RewardSummaryView>(out _), 5);
-        Rest();
+        _flow.Rest();
         Assert.Empty(_answers);
         Assert.True(_flow.Screens.TryGetWindow<RewardSummaryView>(out var summary));
         summary.Close(WindowCloseReason.User);
-        Rest();
+        _flow.Rest();
         Assert.Equal([true], _answers);
         Assert.Equal((2, 0), (Tickets, _flow.Screens.PopupStack.Count));
     }
@@ -91,13 +91,13 @@ public sealed class BattleShopAdsTicketDialogControllerTests : IDisposable
         RegisterOffer();
         Ask();
         _flow.Stage.Game.Click("TicketButton");
-        Rest();
+        _flow.Rest();
         Assert.True(_flow.Screens.TryGetWindow<TicketOffer>(out var window));
         window.Close(WindowCloseReason.User);
-        Rest();
+        _flow.Rest();
         Assert.Empty(_answers);
         _flow.Stage.Game.Click("AdsButton");
-        Rest();
+        _flow.Rest();
         Assert.Equal([true], _answers);
     }
 
@@ -105,14 +105,7 @@ public sealed class BattleShopAdsTicketDialogControllerTests : IDisposable
     {
         _dialog.Show(RewardedAdPlacements.RvReroll, _answers.Add);
         _flow.Stage.Game.RunUntil(() => _flow.Screens.TryGetWindow<AdsTicketDialogPopup>(out _), 3);
-        Rest();
-    }
-
-    private void Rest()
-    {
-        _flow.Stage.Game.Step(2);
-        _flow.Stage.Game.RunUntil(() => !_flow.Screens.IsBusy, 5);
-        _flow.Stage.Game.Step(2);
+        _flow.Rest();
     }
 
     /// <summary>Stands for the offer's own window.</summary>

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Run.Rewards;
+using Tindervale.Gameplay.BattleShop;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Run.Rewards;
+
+public sealed class StoredShopSellRewardFlightControllerTests
+{
+    /// <summary>What the player sells himself is paid by the shop.</summary>
+    [Theory]
+    [InlineData(SellSourceType.StoredShopAuto, true, 107)]
+    [InlineData(SellSourceType.StoredShopAuto, false, 107)]
+    [InlineData(SellSourceType.Backpack, true, 100)]
+    [InlineData(SellSourceType.Backpack, false, 100)]
+    public void A_sale_is_paid_once_whether_its_coins_fly_or_not(SellSourceType source, bool canFly, int coins)
+    {
+        using var flow = new RunFlow();
+        var flights = new List<RewardFlightBatchRequest>();
+        var sales = new StoredShopSellRewardFlightController(
+            flow.Hud, () => flow.Stage.Host.Settings, () => flow.Economy, static () => Vector3.One, static () => Vector3.Zero, flight =>
+            {
+                flights.Add(flight);
+                return canFly;
+            });
+        sales.TryHandleSellVisual(new SellEventData(
+            flow.Stage.Host.WeaponDatabase!.FindWeaponDefinition("TheBoy")!.CreateBackpackItem(1, "sold"), 7, source, "sold", "gone"));
+        foreach (var flight in flights) flight.OnBatchCompleted!();
+        Assert.Equal(coins, flow.Economy.CurrentCurrency);
+    }
+}

@@ -76,25 +76,9 @@ internal sealed class MergeXpReward
         if (_startXpRewardFlight is not { } start) return "reward flight starter is not bound";
         if (_getXpTargetWorldPoint?.Invoke() is null) return "XP HUD target point could not be resolved";
         _handleXpRewardFlightStarted?.Invoke(runState, amount);
-        return start(new RewardFlightBatchRequest
-        {
-            ProjectilePrefab = settings.xpRewardBlueProjectilePrefab,
-            SpawnFxPrefab = settings.xpRewardSpawnFxPrefab,
-            SourceWorldPoint = source,
-            ProjectileCount = amount,
-            BurstRadius = settings.xpRewardBurstRadius,
-            BurstDuration = settings.xpRewardBurstDuration,
-            DelayMin = settings.xpRewardDelayMin,
-            DelayMax = settings.xpRewardDelayMax,
-            HomingDuration = settings.xpRewardHomingDuration,
-            ArcHeight = settings.xpRewardArcHeight,
-            StartScale = settings.xpRewardStartScale,
-            EndScale = settings.xpRewardEndScale,
-            SpawnFxLifetime = settings.xpRewardSpawnFxLifetime,
-            TargetWorldPointProvider = () => _getXpTargetWorldPoint?.Invoke() ?? source,
-            OnProjectileArrived = () => _handleXpProjectileArrived?.Invoke(runState),
-        })
-            ? null
-            : "reward flight batch could not be started";
+        var flight = RunRewardFlights.CreateXp(
+            settings, settings.xpRewardBlueProjectilePrefab, source, amount, () => _getXpTargetWorldPoint?.Invoke() ?? source);
+        flight.OnProjectileArrived = () => _handleXpProjectileArrived?.Invoke(runState);
+        return start(flight) ? null : "reward flight batch could not be started";
     }
 }

@@ -1,19 +1,14 @@
 using Tindervale.Client.Ads;
 using Tindervale.Client.Offers;
 using Tindervale.Client.Rewards;
-using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Run.Shop;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Objects;
-using Tindervale.Engine.Services;
-using Tindervale.Engine.UI;
 using Tindervale.Gameplay;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Player;
 using Xunit;
-using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Tests.Run.Shop;
 
@@ -69,12 +64,11 @@ public sealed class BattleShopAdsTicketDialogControllerTests : IDisposable
     [Fact]
     public void Who_has_no_ticket_is_offered_some_and_pays_with_one_of_them()
     {
-        RegisterOffer();
         Ask();
         _flow.Stage.Game.Click("TicketButton");
         _flow.Rest();
-        Assert.True(_flow.Screens.TryGetWindow<TicketOffer>(out var window));
-        Assert.True(Offers.TakeOffer(window.Args!.Request.Instance.InstanceId, "ads_tickets_3"));
+        Assert.True(_flow.Screens.TryGetWindow<AdsTicketOfferWindow>(out _));
+        Assert.True(Offers.TakeOffer(Offers.Hot.Single(static offer => offer.OfferId == FiatOfferIds.ADS_TICKETS).InstanceId, "ads_tickets_3"));
         _flow.Stage.Game.RunUntil(() => _flow.Screens.TryGetWindow<RewardSummaryView>(out _), 5);
         _flow.Rest();
         Assert.Empty(_answers);
@@ -88,11 +82,10 @@ public sealed class BattleShopAdsTicketDialogControllerTests : IDisposable
     [Fact]
     public void An_offer_that_was_left_leads_back_to_the_choice()
     {
-        RegisterOffer();
         Ask();
         _flow.Stage.Game.Click("TicketButton");
         _flow.Rest();
-        Assert.True(_flow.Screens.TryGetWindow<TicketOffer>(out var window));
+        Assert.True(_flow.Screens.TryGetWindow<AdsTicketOfferWindow>(out var window));
         window.Close(WindowCloseReason.User);
         _flow.Rest();
         Assert.Empty(_answers);
@@ -106,22 +99,5 @@ public sealed class BattleShopAdsTicketDialogControllerTests : IDisposable
         _dialog.Show(RewardedAdPlacements.RvReroll, _answers.Add);
         _flow.Stage.Game.RunUntil(() => _flow.Screens.TryGetWindow<AdsTicketDialogPopup>(out _), 3);
         _flow.Rest();
-    }
-
-    /// <summary>Stands for the offer's own window.</summary>
-    private void RegisterOffer()
-    {
-        Templates.Register(new Template<TicketOffer>(nameof(TicketOffer), static () => Element(nameof(TicketOffer)).Fill().With(out TicketOffer _).Object));
-        var registry = new ScreenRegistry { Name = "offer" };
-        ContentJson.Fill(
-            registry, $$"""{ "windows": [{ "id": "{{GameConstants.WindowIds.AdsTicketOffer}}", "prefab": "{{nameof(TicketOffer)}}" }] }""", "offer.json");
-        _flow.Resolve<GameplayUiShell>().screenRegistry!.windows.AddRange(registry.windows);
-    }
-
-    private sealed class TicketOffer : BaseWindow
-    {
-        public OfferWindowArgs? Args { get; private set; }
-
-        public override void ApplyArgs(IWindowArgs? args) => Args = args as OfferWindowArgs;
     }
 }

@@ -1,6 +1,7 @@
 using Tindervale.Client.Ads;
 using Tindervale.Client.Audio;
 using Tindervale.Client.Common;
+using Tindervale.Client.Rewards;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Audio;
@@ -38,10 +39,11 @@ public static partial class Blocks
     /// <param name="ticketTerm">Its text while the player can pay with a ticket instead.</param>
     public static RectTransform AdButton(string? term = null, string? ticketTerm = null) => AdButton<AdsButton>(term, ticketTerm, out _);
 
-    /// <summary>One that can be used only so many times; the number hangs on its corner.</summary>
-    public static RectTransform CapAdButton(string? term = null, string? ticketTerm = null)
+    /// <summary>One that can be used only so many times; the number hangs on its corner, unless it is told elsewhere.</summary>
+    public static RectTransform CapAdButton(string? term = null, string? ticketTerm = null, bool hasBadge = true)
     {
         var button = AdButton<CapAdsButton>(term, ticketTerm, out var view);
+        if (!hasBadge) return button;
         button.Holds(Badge().Gives(out TextLabel count));
         view._attemptTexts = [count];
         return button;
@@ -77,6 +79,17 @@ public static partial class Blocks
                 view._priceIcons = icons;
                 view._priceTexts = texts;
             });
+    }
+
+    /// <summary>Says what it does, and shows beside that what it costs or brings.</summary>
+    /// <param name="face">Of the buttons that are drawn: primary, secondary or good.</param>
+    public static RectTransform CostButton(string face, string term)
+    {
+        var icon = Icon(null).Gives(out Image image).With(out SizeImageAdapter picture, adapter => adapter._image = image);
+        var size = face == "primary" ? Letters.MainButton : Letters.Button;
+        return Pressable($"ui/button-{face}", s_onButton, out var parts, Text(term, size), icon, Text(size: size).Gives(out TextLabel count))
+            .Tall(ButtonHeight)
+            .With<RewardSlot>(slot => (slot._button, slot._sizeImageAdapter, slot._countText) = (parts.Button, picture, count));
     }
 
     /// <summary>An icon on a round piece of paper.</summary>
@@ -187,20 +200,27 @@ public static partial class Blocks
 
     private readonly record struct PressableParts(Button Button, Image Face, RectTransform Content);
 
-    extension(RectTransform button)
+    extension(RectTransform element)
     {
         /// <summary>Clicks with a sound of its own.</summary>
         public RectTransform Sounds(ESound sound)
         {
-            button.Object.Get<ButtonSound>()!.Sound = sound;
-            return button;
+            element.Object.Get<ButtonSound>()!.Sound = sound;
+            return element;
+        }
+
+        /// <summary>Makes a button of anything that catches clicks. It gives way to the finger as a whole.</summary>
+        public RectTransform Pressed(out Button pressed)
+        {
+            var button = pressed = element.Object.Add<Button>();
+            return element.With<ButtonSound>().With<ButtonMotion>(motion => motion.button = button);
         }
 
         /// <summary>For the one button of a menu that starts the game.</summary>
         public RectTransform Breathes()
         {
-            button.Object.Get<ButtonMotion>()!.breathes = true;
-            return button;
+            element.Object.Get<ButtonMotion>()!.breathes = true;
+            return element;
         }
     }
 }

@@ -46,6 +46,12 @@ public static partial class Blocks
             Icon("ui/rays").At(Alignment.Center, 1700f, 1700f).Colored(light),
             Icon(picture).Fill());
 
+    /// <summary>A view on paper, with round corners. What it holds later lies above the frame.</summary>
+    public static RectTransform Framed(params ReadOnlySpan<RectTransform> view) =>
+        Element("Picture").Grows().Holds(
+            Element("View").Fill(9f).With<RectMask>().Holds(view),
+            Element("Frame").Fill().On("ui/picture-frame").PassesClicks());
+
     /// <summary>A drawn card that can be clicked. Its face moves by itself, so that an animator may have it.</summary>
     public static RectTransform Card(string path, out RectTransform face)
     {

@@ -24,16 +24,26 @@ public static partial class Blocks
     public static RectTransform SwitchRow(string icon, string term) =>
         Pressable("ui/row", s_onRow, out _, Icon(icon, 96f), PaperText(term, Letters.Counter).FromLeft(), Switch()).Tall(150f);
 
+    /// <summary>One of several, of which the chosen one is ticked. The view chooses, not the row.</summary>
+    public static RectTransform ChoiceRow() =>
+        Pressable("ui/row", s_onRow, out _,
+            PaperText(size: Letters.Heading).FromLeft(),
+            Element("Box").Sized(92f, 92f).On("ui/checkbox").Holds(Element("Tick").Fill().On("ui/checkbox-on").As(out var tick).Off())).Tall(160f)
+        .Toggles(tick, null);
+
     /// <summary>Fills up from the left.</summary>
     /// <param name="color">Of the fills that are drawn: gold, blue, teal, green, red, violet or white.</param>
     public static RectTransform Bar(string color, out Image fill) =>
         Element("Bar").Tall(60f).On("ui/bar").Holds(Element("Fill").Fill(8f).On($"ui/bar-fill-{color}").Gives(out fill));
 
     /// <summary>A counter with the icon over its left end.</summary>
-    public static RectTransform Pill(string icon) =>
+    public static RectTransform Pill(string icon) => Pill(icon, out _);
+
+    /// <summary>One whose icon is chosen by the game.</summary>
+    public static RectTransform Pill(string? icon, out Image image) =>
         Element("Pill").Sized(320f, 92f).On("ui/pill").Holds(
             Text(size: Letters.Counter).Fill(new Padding(84f, 0f, 28f, 0f)),
-            Icon(icon, 108f).At(Alignment.Left, 108f, 108f, -20f));
+            Icon(icon, 108f).At(Alignment.Left, 108f, 108f, -20f).Gives(out image!));
 
     /// <summary>The counter of a currency, which sparkles when something arrives.</summary>
     /// <param name="least">How narrow it may become beside others.</param>
@@ -94,8 +104,9 @@ public static partial class Blocks
         .With<RewardItemView>(view => view._amountText = amount);
 
     /// <summary>A panel that grows with the rewards in it.</summary>
-    public static RectTransform RewardPanel() =>
-        Element("Rewards").Tall(400f).On("ui/panel-small").Holds(
+    /// <param name="look">What the rewards lie on.</param>
+    public static RectTransform RewardPanel(string look = "ui/panel-small") =>
+        Element("Rewards").Tall(400f).On(look).Holds(
             PaperText(size: Letters.Heading).Along(Edge.Top, 80f, 52f),
             Element("Items").Fill().As(out var items))
         .With<RewardPanelView>(view =>

@@ -38,7 +38,7 @@ public sealed class GameSettingsView : SettingsView, IGameplayModalWindow
     {
         var window = Build(out GameSettingsView view, out var panel);
         panel.Holds(MainButton("Common/HOME", "icons/home").Gives(out view._homeButton));
-        return window;
+        return window.With<GameSettingsPresenterBuilder>();
     }
 
     private void HandleHomeClicked() => HomeRequested?.Invoke();

@@ -6,7 +6,8 @@ namespace Tindervale.Client.Settings;
 
 public partial class SettingsView
 {
-    public static readonly Template<SettingsView> Template = new("SettingsView", () => Build(out SettingsView _, out _).Object);
+    public static readonly Template<SettingsView> Template = new(
+        "SettingsView", () => Build(out SettingsView _, out _).With<SettingsPresenterBuilder>().Object);
 
     private protected static RectTransform Build<TView>(out TView window, out RectTransform panel) where TView : SettingsView, new()
     {

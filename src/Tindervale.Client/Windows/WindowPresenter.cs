@@ -31,7 +31,7 @@ public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow
         return Task.CompletedTask;
     }
 
-    public Task OnOpenedAsync(TWindow window, WindowOpenRequest request, CancellationToken cancellationToken)
+    public virtual Task OnOpenedAsync(TWindow window, WindowOpenRequest request, CancellationToken cancellationToken)
     {
         OnOpened();
         return Task.CompletedTask;
@@ -44,7 +44,7 @@ public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow
         return Task.CompletedTask;
     }
 
-    public Task OnClosedAsync(TWindow window, WindowCloseRequest request, CancellationToken cancellationToken)
+    public virtual Task OnClosedAsync(TWindow window, WindowCloseRequest request, CancellationToken cancellationToken)
     {
         OnClosed(request.Reason);
         return Task.CompletedTask;

@@ -1,0 +1,33 @@
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Saves;
+
+namespace Tindervale.Client.Settings;
+
+public sealed class LanguagePresenterBuilder : WindowPresenterBinding<LanguageView, EmptyWindowArgs>
+{
+    protected override Type PresenterType => typeof(LanguagePresenter);
+}
+
+public sealed class LanguagePresenter : WindowPresenter<LanguageView, EmptyWindowArgs>
+{
+    [Inject] private readonly SaveService _saveService = null!;
+    [Inject] private readonly AnalyticsService _analyticsService = null!;
+
+    protected override void OnCreated() => Window.LanguageSelectedRequested += HandleLanguageSelectedRequested;
+
+    protected override void OnOpening(EmptyWindowArgs? args) => Window.RefreshCurrentLanguage();
+
+    protected override void OnDisposed() => Window.LanguageSelectedRequested -= HandleLanguageSelectedRequested;
+
+    /// <summary>Everything that is open follows the language by itself, this window too.</summary>
+    private void HandleLanguageSelectedRequested(ELanguage language)
+    {
+        _analyticsService.TrackClick(Window.Id, "select_language_" + language.ToString().ToLowerInvariant());
+        GameLocalization.SetLanguage(language);
+        _saveService.ForceSaveAsync().Forget(Window);
+    }
+}

@@ -1,0 +1,45 @@
+using Tindervale.Client.Settings;
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Windows;
+using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Device;
+using Tindervale.Gameplay.Localization;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Settings;
+
+public sealed class SettingsPresenterTests : IDisposable
+{
+    private readonly MenuStage _menu = new(hasRealWindows: true);
+
+    public SettingsPresenterTests() => _menu.Open<SettingsView>();
+
+    public void Dispose() => _menu.Dispose();
+
+    [Fact]
+    public void Switches_turn_what_they_stand_for()
+    {
+        foreach (var name in (string[])["MusicButton", "SoundButton", "VibrationButton", "LocalNotificationsButton", "MusicButton"])
+            _menu.Game.Click(name);
+        var audio = _menu.Game.Resolve<IAudioService>();
+        Assert.Equal((true, false, false, false), (audio.MusicEnabled, audio.SfxEnabled, GameHaptics.IsEnabled, GameLocalNotifications.IsEnabled));
+        Assert.Equal(["music_off", "sound_off", "vibration_off", "notifications_off", "music_on"], Clicks());
+    }
+
+    [Fact]
+    public void The_language_is_chosen_in_a_window_of_its_own()
+    {
+        GameLocalization.SetLanguage(ELanguage.Russian);
+        _menu.Game.Click("LanguageButton");
+        _menu.Game.RunUntil(() => _menu.Game.Find<LanguageView>() is { State: WindowState.Opened }, 2);
+        Assert.Equal("English", _menu.Game.Text("LanguageLabel"));
+        Assert.Null(_menu.Game.Find<Engine.UI.Image>("Tick"));
+        _menu.Game.Find<LanguageButton>()!.Object.Get<Engine.UI.Button>()!.Press();
+        Assert.Equal(ELanguage.English, GameLocalization.CurrentLanguage);
+        Assert.NotNull(_menu.Game.Find<Engine.UI.Image>("Tick"));
+        Assert.Equal(["open_language", "select_language_english"], Clicks());
+    }
+
+    private string[] Clicks() =>
+        [.. _menu.Game.Tracked.Where(e => e.Name == "click").Select(e => e.Values["element"]).OfType<string>()];
+}

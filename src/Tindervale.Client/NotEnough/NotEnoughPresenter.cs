@@ -1,0 +1,60 @@
+using Tindervale.Client.Menu;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.NotEnough;
+
+/// <summary>Leads the player to where the shop sells a currency.</summary>
+public interface IShopRedirect
+{
+    Task GoToShopCurrencyAsync(string currencyId, CancellationToken cancellationToken = default);
+}
+
+public sealed class NotEnoughBinding : WindowPresenterBinding<NotEnoughView, NotEnoughWindowArgs>
+{
+    protected override Type PresenterType => typeof(NotEnoughPresenter);
+}
+
+public sealed class NotEnoughPresenter : WindowPresenter<NotEnoughView, NotEnoughWindowArgs>
+{
+    [Inject] private readonly RewardVisualService _rewardVisualService = null!;
+    [Inject] private readonly AnalyticsService _analyticsService = null!;
+    [Inject(Optional = true)] private readonly IShopRedirect? _metaRedirectService = null;
+
+    private string _sourceKey = "";
+    private bool _redirectingToShop;
+
+    protected override void OnCreated() => Window.ShopRequested += HandleShopRequested;
+
+    protected override void OnOpening(NotEnoughWindowArgs? args)
+    {
+        _sourceKey = args?.SourceKey ?? "";
+        Window.Render(_sourceKey, args?.RewardKind ?? RewardKind.Currency, args?.RewardId ?? "", _rewardVisualService);
+    }
+
+    protected override void OnDisposed() => Window.ShopRequested -= HandleShopRequested;
+
+    private void HandleShopRequested()
+    {
+        _analyticsService.TrackClick(Window.Id, "open_shop");
+        RedirectToShopAsync().Forget(Window);
+    }
+
+    private async Task RedirectToShopAsync()
+    {
+        if (_redirectingToShop || _metaRedirectService is null) return;
+        _redirectingToShop = true;
+        try
+        {
+            await _metaRedirectService.GoToShopCurrencyAsync(_sourceKey);
+        }
+        finally
+        {
+            _redirectingToShop = false;
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Rewards;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.NotEnough;
+
+/// <summary>Shows what the player lacks and where to get it.</summary>
+public sealed class NotEnoughView : BaseWindow
+{
+    public static readonly Template<NotEnoughView> Template = new("NotEnoughView", () => Build().Object);
+
+    /// <summary>What to list for each currency or kind of item.</summary>
+    private Dictionary<string, List<Template<CurrencySourceItem>>> _sourceTemplatesByCurrency = null!;
+
+    private SizeImageAdapter _mainCurrencyImageAdapter = null!;
+    private RectTransform _contentItem = null!;
+    private Button _noButton = null!;
+    private Button _yesButton = null!;
+    private Button _gotItButton = null!;
+    private UiForceRebuildView _uiForceRebuilder = null!;
+    private Button _closeButton = null!;
+    private ModeGameObjectToggle _shopToggle = null!;
+
+    public event Action? ShopRequested;
+
+    public void Render(string currencyId, RewardVisualService rewardVisualService) =>
+        Render(currencyId, RewardKind.Currency, currencyId, rewardVisualService);
+
+    public void Render(string sourceKey, RewardKind rewardKind, string rewardId, RewardVisualService rewardVisualService)
+    {
+        for (var i = _contentItem.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(_contentItem.ChildAt(i).Object);
+        if (rewardVisualService.TryGetSpriteData(rewardKind, rewardId, out var spriteData)) _mainCurrencyImageAdapter.SetSprite(spriteData);
+        else Log.Warning($"NotEnoughView could not resolve reward sprite for '{rewardKind}:{rewardId}'.", this);
+        _shopToggle.SetActiveMode(CreateSources(sourceKey));
+        _uiForceRebuilder.ForceRebuild();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _noButton.Clicked += Close;
+        _gotItButton.Clicked += Close;
+        _closeButton.Clicked += Close;
+        _yesButton.Clicked += HandleYesClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireNotNull(_sourceTemplatesByCurrency, nameof(_sourceTemplatesByCurrency));
+        RequireAssigned(_mainCurrencyImageAdapter, nameof(_mainCurrencyImageAdapter));
+        RequireAssigned(_contentItem, nameof(_contentItem));
+        RequireAssigned(_noButton, nameof(_noButton));
+        RequireAssigned(_yesButton, nameof(_yesButton));
+        RequireAssigned(_gotItButton, nameof(_gotItButton));
+        RequireAssigned(_uiForceRebuilder, nameof(_uiForceRebuilder));
+        RequireAssigned(_closeButton, nameof(_closeButton));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_noButton.IsAlive()) _noButton.Clicked -= Close;
+        if (_gotItButton.IsAlive()) _gotItButton.Clicked -= Close;
+        if (_closeButton.IsAlive()) _closeButton.Clicked -= Close;
+        if (_yesButton.IsAlive()) _yesButton.Clicked -= HandleYesClicked;
+    }
+
+    private static RectTransform Build()
+    {
+        var window = Popup("NotEnough", out NotEnoughView view).With<NotEnoughBinding>().With(out view._uiForceRebuilder);
+        view._sourceTemplatesByCurrency = LoadSources();
+        return window.Holds(
+            Panel(
+                Ribbon("Camp/NOT_ENOUGH", "blue"),
+                CloseButton().Gives(out view._closeButton),
+                Framed(
+                    Element("Night").Fill().With<Image>(image => image.Color = Palette.Lining),
+                    Icon("ui/rays").At(Alignment.Center, 1200f, 1200f).Colored(Palette.Violet),
+                    Icon(null).At(Alignment.Center, 250f, 250f).With<SizeImageAdapter>(adapter => adapter._image = adapter.Object.Get<Image>())
+                        .Gives(out view._mainCurrencyImageAdapter)).Tall(380f),
+                PaperText("Camp/WHERE_TO_GET", Letters.Counter),
+                Column().As(out view._contentItem),
+                Row(
+                    OtherButton("Camp/NOT_NOW").Gives(out view._noButton),
+                    MainButton("Camp/TO_SHOP").Gives(out view._yesButton)).As(out var choice),
+                MainButton("Camp/GOT_IT").Gives(out view._gotItButton).As(out var answer)))
+            .Toggles(choice, answer).Gives(out view._shopToggle);
+    }
+
+    private static Dictionary<string, List<Template<CurrencySourceItem>>> LoadSources()
+    {
+        var templates = Enum.GetValues<CurrencySourceType>().ToDictionary(type => type, CurrencySourceItem.TemplateOf);
+        return ContentJson.Read<Dictionary<string, CurrencySourceType[]>>("data/currency-sources.json")
+            .ToDictionary(entry => entry.Key, entry => entry.Value.Select(type => templates[type]).ToList());
+    }
+
+    /// <summary>Whether the shop is among them.</summary>
+    private bool CreateSources(string sourceKey)
+    {
+        if (!_sourceTemplatesByCurrency.TryGetValue(sourceKey, out var sources))
+        {
+            Log.Warning($"NotEnoughView has no source templates for '{sourceKey}'.", this);
+            return false;
+        }
+
+        var hasShop = false;
+        foreach (var source in sources) hasShop |= Templates.Create(source, _contentItem).SourceType == CurrencySourceType.Shop;
+        return hasShop;
+    }
+
+    private void HandleYesClicked() => ShopRequested?.Invoke();
+}

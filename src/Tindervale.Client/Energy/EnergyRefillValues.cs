@@ -1,0 +1,27 @@
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.Energy;
+
+/// <summary>What the player gets when the energy runs out, and what he pays.</summary>
+public sealed class EnergyRefillValues
+{
+    /// <summary>Energy for an ad.</summary>
+    public int usualCurrencyAmount;
+
+    /// <summary>Energy for the costs below.</summary>
+    public int plusCurrencyAmount;
+
+    public CurrencyExchangePrice[] exchangeCosts = [];
+}
+
+public sealed class CurrencyExchangePrice
+{
+    public string? currencyId;
+    public int amount;
+
+    public string CurrencyId => currencyId ?? "";
+
+    public int Amount => amount;
+
+    public Reward ToReward() => new(RewardKind.Currency, CurrencyId, amount);
+}

@@ -1,0 +1,96 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Interface;
+using Tindervale.Client.Offers;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.Energy;
+
+/// <summary>Offers energy for an ad, for currency, and as a pack.</summary>
+public sealed partial class EnergyRefillView : BaseWindow
+{
+    private EnergyRefillValues _values = null!;
+    private Button _closeButton = null!;
+    private AdsButton _adsButton = null!;
+    private PriceButton _priceButton = null!;
+    private TextLabel _usualRewardCountText = null!;
+    private TextLabel _plusRewardCountText = null!;
+    private SceneObject _fullEnergyPackBanner = null!;
+    private Button _fullEnergyPackButton = null!;
+    private RectTransform _fullEnergyPackRewardRoot = null!;
+
+    public new event Action? CloseRequested;
+    public event Action? AdsRequested;
+    public event Action? PriceRequested;
+    public event Action? FullEnergyPackRequested;
+
+    public int UsualCurrencyAmount => _values.usualCurrencyAmount;
+
+    public int PlusCurrencyAmount => _values.plusCurrencyAmount;
+
+    public IReadOnlyList<CurrencyExchangePrice> ExchangeCosts => _values.exchangeCosts;
+
+    public PriceButton PriceButton => _priceButton;
+
+    /// <summary>Invites to spend a ticket instead of watching an ad.</summary>
+    public void SetAdSkipTicketAvailable(bool isAvailable) => _adsButton.SetTicketMode(isAvailable);
+
+    public void RenderFullEnergyPackBanner(
+        bool isVisible, bool isInteractable, IReadOnlyList<OfferRewardPresentationData>? rewards, RewardVisualCatalogSO? visualCatalog)
+    {
+        _fullEnergyPackBanner.SetActive(isVisible);
+        _fullEnergyPackButton.Interactable = isInteractable;
+        if (isVisible) FullEnergyPackRewardRenderer.Render(_fullEnergyPackRewardRoot, rewards, visualCatalog);
+        else FullEnergyPackRewardRenderer.Clear(_fullEnergyPackRewardRoot);
+    }
+
+    protected override void OnStart()
+    {
+        _closeButton.Clicked += HandleCloseClicked;
+        _priceButton.Button!.Clicked += HandlePriceClicked;
+        _fullEnergyPackButton.Clicked += HandleFullEnergyPackClicked;
+        _adsButton.Initialize(RewardedAdPlacements.EnergyRefill);
+        _adsButton.SetRewardedRequestHandler(HandleAdsClicked);
+        _usualRewardCountText.Text = $"x{UsualCurrencyAmount}";
+        _plusRewardCountText.Text = $"x{PlusCurrencyAmount}";
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireNotNull(_values, nameof(_values));
+        RequireAssigned(_closeButton, nameof(_closeButton));
+        RequireAssigned(_adsButton, nameof(_adsButton));
+        RequireAssigned(_priceButton, nameof(_priceButton));
+        RequireAssigned(_usualRewardCountText, nameof(_usualRewardCountText));
+        RequireAssigned(_plusRewardCountText, nameof(_plusRewardCountText));
+        RequireAssigned(_fullEnergyPackBanner, nameof(_fullEnergyPackBanner));
+        RequireAssigned(_fullEnergyPackButton, nameof(_fullEnergyPackButton));
+        RequireAssigned(_fullEnergyPackRewardRoot, nameof(_fullEnergyPackRewardRoot));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_closeButton.IsAlive()) _closeButton.Clicked -= HandleCloseClicked;
+        if (_priceButton.IsAlive()) _priceButton.Button!.Clicked -= HandlePriceClicked;
+        if (_fullEnergyPackButton.IsAlive()) _fullEnergyPackButton.Clicked -= HandleFullEnergyPackClicked;
+        if (_adsButton.IsAlive()) _adsButton.SetRewardedRequestHandler(null);
+    }
+
+    private void HandleCloseClicked() => CloseRequested?.Invoke();
+
+    private void HandlePriceClicked() => PriceRequested?.Invoke();
+
+    private void HandleFullEnergyPackClicked() => FullEnergyPackRequested?.Invoke();
+
+    /// <summary>Whoever hears of the request shows the ad; for the button itself there is nothing to earn.</summary>
+    private void HandleAdsClicked(Action<bool> closed)
+    {
+        AdsRequested?.Invoke();
+        closed(false);
+    }
+}

@@ -1,0 +1,216 @@
+using System.Globalization;
+using Tindervale.Client.Ads;
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Client.Localization;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.AutoGrind;
+
+/// <summary>The mine: what the squad has dug up on one tab, on the other what can be had at once.</summary>
+public sealed partial class AutoGrindPopupView : BaseWindow
+{
+    /// <summary>The bonus of a whole load is rolled when it is claimed.</summary>
+    private const string FinalFactionTokenAmountRange = "0-2";
+
+    private Button _miningTabButton = null!;
+    private Button _instantTabButton = null!;
+    private ModeGameObjectToggle _tabToggle = null!;
+    private SceneObject _miningMarker = null!;
+    private SceneObject _instantMarker = null!;
+    private Button _closeButton = null!;
+    private LocalizedText _autoGrindDescriptionText = null!;
+    private LocalizedText _miningTimeText = null!;
+    private HeaderCurrencyItemView _softMiningPerHourText = null!;
+    private Button _claimButton = null!;
+    private SceneObject _claimTimerContainer = null!;
+    private TextLabel _claimTimerText = null!;
+    private CapAdsButton _adsButton = null!;
+    private LocalizedText _adsAvailableText = null!;
+    private PriceButton _energyButton = null!;
+    private LocalizedText _energyAvailableText = null!;
+    private RewardPanelView _rewardPanel = null!;
+    private SceneObject _rewardStateRoot = null!;
+    private SceneObject _emptyStateRoot = null!;
+
+    private AutoGrindPopupViewData? _lastData;
+    private IRewardVisuals? _rewardVisualService;
+    private List<Reward>? _renderedRewards;
+    private bool _isMiningTabSelected = true;
+
+    public new event Action? CloseRequested;
+    public event Action? ClaimRequested;
+
+    /// <summary>An ad was watched, or a ticket spent.</summary>
+    public event Action? AdsRewarded;
+
+    public event Action? EnergyRequested;
+
+    /// <summary>Chooses the tab for a new opening, which draws everything anew.</summary>
+    public void BeginWithTab(bool isMining)
+    {
+        _renderedRewards = null;
+        _lastData = null;
+        SetSelectedTab(isMining);
+    }
+
+    public void Render(AutoGrindPopupViewData data, IRewardVisuals rewardVisualService)
+    {
+        _lastData = data;
+        _rewardVisualService = rewardVisualService;
+        RefreshControls(data);
+        RefreshTexts(data);
+        RefreshRewardPresentation(data);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _miningTabButton.Clicked += HandleMiningTabClicked;
+        _instantTabButton.Clicked += HandleInstantTabClicked;
+        _closeButton.Clicked += HandleCloseClicked;
+        _claimButton.Clicked += HandleClaimClicked;
+        _energyButton.Button!.Clicked += HandleEnergyClicked;
+        _adsButton.RewardedSuccess += HandleAdsRewarded;
+        _adsButton.Initialize(RewardedAdPlacements.AutoGrind);
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_miningTabButton, nameof(_miningTabButton));
+        RequireAssigned(_instantTabButton, nameof(_instantTabButton));
+        RequireAssigned(_tabToggle, nameof(_tabToggle));
+        RequireAssigned(_miningMarker, nameof(_miningMarker));
+        RequireAssigned(_instantMarker, nameof(_instantMarker));
+        RequireAssigned(_closeButton, nameof(_closeButton));
+        RequireAssigned(_autoGrindDescriptionText, nameof(_autoGrindDescriptionText));
+        RequireAssigned(_miningTimeText, nameof(_miningTimeText));
+        RequireAssigned(_softMiningPerHourText, nameof(_softMiningPerHourText));
+        RequireAssigned(_claimButton, nameof(_claimButton));
+        RequireAssigned(_claimTimerContainer, nameof(_claimTimerContainer));
+        RequireAssigned(_claimTimerText, nameof(_claimTimerText));
+        RequireAssigned(_adsButton, nameof(_adsButton));
+        RequireAssigned(_adsAvailableText, nameof(_adsAvailableText));
+        RequireAssigned(_energyButton, nameof(_energyButton));
+        RequireAssigned(_energyAvailableText, nameof(_energyAvailableText));
+        RequireAssigned(_rewardPanel, nameof(_rewardPanel));
+        RequireAssigned(_rewardStateRoot, nameof(_rewardStateRoot));
+        RequireAssigned(_emptyStateRoot, nameof(_emptyStateRoot));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_miningTabButton.IsAlive()) _miningTabButton.Clicked -= HandleMiningTabClicked;
+        if (_instantTabButton.IsAlive()) _instantTabButton.Clicked -= HandleInstantTabClicked;
+        if (_closeButton.IsAlive()) _closeButton.Clicked -= HandleCloseClicked;
+        if (_claimButton.IsAlive()) _claimButton.Clicked -= HandleClaimClicked;
+        if (_energyButton.IsAlive()) _energyButton.Button!.Clicked -= HandleEnergyClicked;
+        if (_adsButton.IsAlive()) _adsButton.RewardedSuccess -= HandleAdsRewarded;
+    }
+
+    private static bool AreEqual(IReadOnlyList<Reward> rewards, List<Reward>? others)
+    {
+        if (rewards.Count != others?.Count) return false;
+        for (var i = 0; i < rewards.Count; i++)
+        {
+            if (rewards[i].Amount != others[i].Amount || !IsSameThing(rewards[i], others[i])) return false;
+        }
+
+        return true;
+    }
+
+    private static bool IsSameThing(Reward a, Reward b) => (a.Kind, a.Id, a.ContextId) == (b.Kind, b.Id, b.ContextId);
+
+    private static bool IsFactionToken(Reward reward) =>
+        reward.Kind == RewardKind.Currency && reward.Id
+            is GameConstants.CurrencyIds.SquadTokenPhysical or GameConstants.CurrencyIds.SquadTokenPoison
+            or GameConstants.CurrencyIds.SquadTokenFrost or GameConstants.CurrencyIds.SquadTokenElectric;
+
+    /// <summary>A range in place of the number for the token that is yet to be rolled.</summary>
+    private static string?[]? BuildAmountTexts(IReadOnlyList<Reward> shown, IReadOnlyList<Reward> fullRewards)
+    {
+        if (fullRewards.LastOrDefault(IsFactionToken) is not { } token) return null;
+        var texts = new string?[shown.Count];
+        for (var i = shown.Count - 1; i >= 0; i--)
+        {
+            if (!IsSameThing(shown[i], token)) continue;
+            texts[i] = FinalFactionTokenAmountRange;
+            break;
+        }
+
+        return texts;
+    }
+
+    private void SetSelectedTab(bool isMining)
+    {
+        _isMiningTabSelected = isMining;
+        _tabToggle.SetActiveMode(isMining);
+        if (_lastData is not { } data) return;
+        RefreshControls(data);
+        RefreshRewardPresentation(data);
+    }
+
+    private void RefreshControls(AutoGrindPopupViewData data)
+    {
+        _miningMarker.SetActive(data.IsFull);
+        _instantMarker.SetActive(data.HasInstantAction);
+        _claimButton.Interactable = data.CanClaimAccumulated;
+        _claimTimerContainer.SetActive(!data.HasRewards);
+        _autoGrindDescriptionText.Object.SetActive(_isMiningTabSelected && data.HasRewards);
+        _softMiningPerHourText.Object.SetActive(_isMiningTabSelected && !data.HasRewards);
+        _adsButton.SetTicketMode(data.HasAdSkipTicket);
+
+        // The button follows the ads by itself; it must not offer one that brings nothing.
+        _adsButton.SetAttemptMode(data.AdsClaimsRemaining > 0);
+        _energyButton.Button!.Interactable = data.CanTapEnergyButton;
+        _energyButton.SetPrices([new PriceButton.PriceState(data.EnergyCost, data.HasEnoughEnergy)]);
+    }
+
+    private void RefreshTexts(AutoGrindPopupViewData data)
+    {
+        _autoGrindDescriptionText.Term = (data.IsFull ? LocalizationKeys.Common.AUTOGRIND_FULL : LocalizationKeys.Common.AUTOGRIND_NOT_FULL).FullKey;
+        ShowMiningTime((int)Math.Ceiling(data.TimeUntilFull.TotalSeconds));
+        _claimTimerText.Text = data.TimeUntilNextRewardUpdate.ToColonTimeString();
+        _softMiningPerHourText.SetAmount(data.SoftMiningPerHour);
+        _adsAvailableText.SetText(LocalizationKeys.Common.AVAILABLE_0_1, data.AdsClaimsRemaining, data.AdsClaimLimit);
+        _energyAvailableText.SetText(LocalizationKeys.Common.AVAILABLE_0_1, data.EnergyClaimsRemaining, data.EnergyClaimLimit);
+    }
+
+    private void ShowMiningTime(int seconds)
+    {
+        _miningTimeText.SetParameterValue("0", (seconds / 3600).ToString(CultureInfo.InvariantCulture), refresh: false);
+        _miningTimeText.SetParameterValue("1", (seconds / 60 % 60).ToString("00", CultureInfo.InvariantCulture), refresh: false);
+        _miningTimeText.SetParameterValue("2", (seconds % 60).ToString("00", CultureInfo.InvariantCulture));
+    }
+
+    private void RefreshRewardPresentation(AutoGrindPopupViewData data)
+    {
+        var shown = _isMiningTabSelected ? data.Rewards : data.InstantRewards;
+        if (AreEqual(shown, _renderedRewards)) return;
+        _renderedRewards = [.. shown.Select(reward => reward.Clone())];
+        var hasRewards = shown.Any(reward => reward.Amount > 0);
+        _rewardStateRoot.SetActive(hasRewards);
+        _emptyStateRoot.SetActive(!hasRewards);
+        _rewardPanel.Show(hasRewards ? shown : null, _rewardVisualService, BuildAmountTexts(shown, data.FullRewards));
+    }
+
+    private void HandleMiningTabClicked() => SetSelectedTab(isMining: true);
+
+    private void HandleInstantTabClicked() => SetSelectedTab(isMining: false);
+
+    private void HandleCloseClicked() => CloseRequested?.Invoke();
+
+    private void HandleClaimClicked() => ClaimRequested?.Invoke();
+
+    private void HandleAdsRewarded() => AdsRewarded?.Invoke();
+
+    private void HandleEnergyClicked() => EnergyRequested?.Invoke();
+}

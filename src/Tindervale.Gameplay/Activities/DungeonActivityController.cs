@@ -1,4 +1,5 @@
 using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Gameplay.Activities;
 
@@ -14,8 +15,11 @@ public abstract class DungeonActivityController(
 
     public DungeonActivityConfig? Config => ActivityConfig as DungeonActivityConfig;
 
-    /// <summary>The key that opens this dungeon.</summary>
+    /// <summary>The currency of the keys that open this dungeon.</summary>
     public abstract string DungeonCurrencyId { get; }
+
+    /// <summary>What one level costs.</summary>
+    public Reward Key => new(RewardKind.Currency, DungeonCurrencyId, 1);
 
     /// <summary>Levels passed so far, which is also the index of the next one.</summary>
     public abstract int GetMaxPassedLevelIndex(PlayerMetaSaveData? playerMetaSaveData);

@@ -104,6 +104,13 @@ public sealed class TimedCurrencyGrantService : IDisposable
         return cap > 0;
     }
 
+    /// <summary>What the player owns of a currency, such as "1/2" if time fills it up to 2.</summary>
+    public string GetBalanceText(string? currencyId)
+    {
+        var balance = _walletDomainService.GetCurrency(currencyId);
+        return TryGetCurrencyCap(currencyId, out var cap) ? FormattableString.Invariant($"{balance}/{cap}") : FormattableString.Invariant($"{balance}");
+    }
+
     public bool IsCurrencyAtCap(string? currencyId) =>
         TryGetCurrencyCap(currencyId, out var cap) && _walletDomainService.GetCurrency(currencyId) >= cap;
 

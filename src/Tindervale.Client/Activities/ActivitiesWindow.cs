@@ -1,0 +1,50 @@
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using static Tindervale.Client.Interface.Blocks;
+
+namespace Tindervale.Client.Activities;
+
+/// <summary>Lists the side modes that the player can enter, and what is still to come.</summary>
+public sealed class ActivitiesWindow : BaseWindow
+{
+    public static readonly Template<ActivitiesWindow> Template = new("ActivitiesWindow", () => Build().Object);
+
+    private Template<ActivityButtonView> _viewTemplate = null!;
+    private RectTransform _content = null!;
+    private Button _backButton = null!;
+
+    public Template<ActivityButtonView> ViewTemplate => _viewTemplate;
+
+    public RectTransform Content => _content;
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _backButton.Clicked += Close;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_viewTemplate, nameof(_viewTemplate));
+        RequireAssigned(_content, nameof(_content));
+        RequireAssigned(_backButton, nameof(_backButton));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_backButton.IsAlive()) _backButton.Clicked -= Close;
+    }
+
+    private static RectTransform Build()
+    {
+        var window = Popup("Activities", out ActivitiesWindow view).With<ActivitiesPresenterBinding>();
+        view._viewTemplate = DungeonsButtonView.Template;
+        return window.Holds(
+            Panel(
+                Ribbon("Common/DUNGEON", "violet"),
+                CloseButton().Gives(out view._backButton),
+                Column().As(out view._content)));
+    }
+}

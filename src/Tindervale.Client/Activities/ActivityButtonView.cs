@@ -1,0 +1,77 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Activities;
+
+namespace Tindervale.Client.Activities;
+
+/// <summary>A tile that leads to a side mode, or that announces one.</summary>
+public class ActivityButtonView : SceneComponentBase
+{
+    public Image _activeBackground = null!;
+
+    /// <summary>Shows through where the other one does not cover it.</summary>
+    public Image _unactiveBackground = null!;
+
+    public LocalizedText _nameText = null!;
+    public Button _button = null!;
+    public SceneObject _marker = null!;
+
+    private string _activityId = "";
+    private Action? _clickHandler;
+
+    public void Initialize(BaseActivityConfig activityConfig)
+    {
+        _activityId = activityConfig.ActivityId;
+        Show(activityConfig.ActiveBanner, activityConfig.UnactiveBanner, activityConfig.ActivityName);
+    }
+
+    /// <param name="bannerSprite">The tile's picture.</param>
+    /// <param name="title">A term of the table if it holds a "/"; otherwise it is shown as it stands.</param>
+    public void InitializePreview(Sprite bannerSprite, string title)
+    {
+        _activityId = "";
+        Show(bannerSprite, bannerSprite, title);
+    }
+
+    public void SetClickHandler(Action? clickHandler) => _clickHandler = clickHandler;
+
+    public void SetMarkerVisible(bool isVisible) => _marker.SetActive(isVisible);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _button.Clicked += HandleClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_activeBackground, nameof(_activeBackground));
+        RequireAssigned(_unactiveBackground, nameof(_unactiveBackground));
+        RequireAssigned(_nameText, nameof(_nameText));
+        RequireAssigned(_button, nameof(_button));
+        RequireAssigned(_marker, nameof(_marker));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_button.IsAlive()) _button.Clicked -= HandleClicked;
+    }
+
+    private void Show(Sprite? activeBanner, Sprite? unactiveBanner, string title)
+    {
+        _activeBackground.Sprite = activeBanner;
+        _unactiveBackground.Sprite = unactiveBanner;
+        _nameText.Term = title.Contains('/') ? title : "";
+        if (_nameText.Term.Length == 0) _nameText.Object.Get<TextLabel>()!.Text = title;
+        SetMarkerVisible(false);
+    }
+
+    private void HandleClicked()
+    {
+        if (_clickHandler is { } handler) handler();
+        else Log.Error($"Activity button click is not implemented yet. ActivityId: {_activityId}.", this);
+    }
+}

@@ -1,0 +1,60 @@
+using R3;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Saves;
+
+namespace Tindervale.Client.Activities;
+
+/// <summary>Lights a marker while the player holds a key that opens a dungeon.</summary>
+public sealed class DungeonKeyMarkerToggle : SceneComponentBase
+{
+    /// <summary>Not the component's own object: that could switch itself off, but never on again.</summary>
+    public SceneObject targetObject = null!;
+
+    [Inject] private readonly SaveService _saveService = null!;
+    [Inject] private readonly PlayerMetaSaveData _playerMetaSaveData = null!;
+    [Inject] private readonly MetaStateChangeNotifier _metaStateChangeNotifier = null!;
+    [Inject] private readonly MetaGameActivityManager _activityManager = null!;
+
+    private IDisposable? _metaStateChangedSubscription;
+
+    private bool CanUseKey => _saveService.IsInitialized
+        && (HasKey(GameConstants.CurrencyIds.DungeonRed) || HasKey(GameConstants.CurrencyIds.DungeonGreen))
+        && _activityManager.ActivityControllers.Any(activity => activity.IsAvailable());
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(targetObject, nameof(targetObject));
+        Require(targetObject != Object, "targetObject must be another object.");
+    }
+
+    protected override void OnEnable()
+    {
+        _metaStateChangedSubscription = _metaStateChangeNotifier.Changed.Subscribe(HandleMetaStateChanged);
+        Refresh();
+        if (!_saveService.IsInitialized) RefreshWhenSaveIsLoadedAsync().Forget(this);
+    }
+
+    protected override void OnDisable() => _metaStateChangedSubscription?.Dispose();
+
+    private bool HasKey(string currencyId) => _playerMetaSaveData.Wallet.GetCurrency(currencyId) > 0;
+
+    private void Refresh() => targetObject.SetActive(CanUseKey);
+
+    private async Task RefreshWhenSaveIsLoadedAsync()
+    {
+        if (!await Frames.Until(() => _saveService.IsInitialized, ActiveToken).Quietly()) Refresh();
+    }
+
+    private void HandleMetaStateChanged(MetaStateChangeSet changes)
+    {
+        if (!changes.WalletChanged) return;
+        if (changes.CurrencyIds.Count == 0 || changes.HasWalletCurrency(GameConstants.CurrencyIds.DungeonRed)
+            || changes.HasWalletCurrency(GameConstants.CurrencyIds.DungeonGreen)) Refresh();
+    }
+}

@@ -1,0 +1,261 @@
+using R3;
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Menu;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.TimedGrants;
+
+namespace Tindervale.Client.Activities;
+
+public sealed class PreDungeonPresenterBinding : WindowPresenterBinding<PreDungeonView, PreDungeonWindowArgs>
+{
+    protected override Type PresenterType => typeof(PreDungeonPresenter);
+}
+
+/// <summary>
+/// Lets the player into a dungeon, or gives him half of its rewards without a fight. Whoever has paid gets what he paid for,
+/// even if he closes the window meanwhile.
+/// </summary>
+public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDungeonWindowArgs>
+{
+    [Inject] private readonly MetaGameActivityManager _activityManager = null!;
+    [Inject] private readonly AnalyticsService _analyticsService = null!;
+    [Inject] private readonly DungeonRunSessionService _dungeonRunSessionService = null!;
+    [Inject] private readonly MetaStateChangeNotifier _metaStateChangeNotifier = null!;
+    [Inject] private readonly PlayerMetaSaveData _playerMetaSaveData = null!;
+    [Inject] private readonly ProjectSaveState _projectSaveState = null!;
+    [Inject] private readonly SaveService _saveService = null!;
+    [Inject] private readonly RewardService _rewardService = null!;
+    [Inject] private readonly RewardVisualService _rewardVisualService = null!;
+    [Inject] private readonly RewardedAdsService _rewardedAdsService = null!;
+    [Inject] private readonly TimedCurrencyGrantService _timedCurrencyGrantService = null!;
+    [Inject] private readonly QuestController _questController = null!;
+    [Inject] private readonly MenuShell _menuShell = null!;
+
+    private readonly SceneTransitionService _sceneTransitionService = new();
+
+    private DungeonActivityController? _activityController;
+    private IDisposable? _walletSubscription;
+    private bool _isTryNextLoadInProgress;
+    private bool _isJustTakeClaimInProgress;
+
+    // Each offer of an ad is reported once while it can be seen.
+    private bool _wasTryNextAdsOfferVisible;
+    private bool _wasJustTakeAdsOfferVisible;
+
+    private string TryNextAdsPlacement => _activityController switch
+    {
+        HellActivityController => RewardedAdPlacements.PreDungeonHellTryNext,
+        SewageActivityController => RewardedAdPlacements.PreDungeonSewageTryNext,
+        _ => "",
+    };
+
+    private string JustTakeAdsPlacement => _activityController switch
+    {
+        HellActivityController => RewardedAdPlacements.PreDungeonHellJustTake,
+        SewageActivityController => RewardedAdPlacements.PreDungeonSewageJustTake,
+        _ => "",
+    };
+
+    /// <summary>Of the level that the player has not passed yet.</summary>
+    private int LevelIndex => _activityController?.GetMaxPassedLevelIndex(_playerMetaSaveData) ?? 0;
+
+    private bool CanJustTakeCurrentDungeonLevel => LevelIndex > 0;
+
+    public override Task OnOpenedAsync(PreDungeonView window, WindowOpenRequest request, CancellationToken cancellationToken) =>
+        _dungeonRunSessionService.TryConsumePendingReturnRewardFlights(out var rewards)
+            ? _menuShell.PlayRewardFlightVisualsAsync(rewards, window.RewardPreviewFlightSource, cancellationToken)
+            : Task.CompletedTask;
+
+    protected override void OnCreated()
+    {
+        Window.CloseRequested += HandleCloseRequested;
+        Window.TryNextCurrencyRequested += HandleTryNextCurrencyRequested;
+        Window.JustTakeCurrencyRequested += HandleJustTakeCurrencyRequested;
+        Window.TryNextAdsRequested += HandleTryNextAdsRequested;
+        Window.JustTakeAdsRequested += HandleJustTakeAdsRequested;
+        _rewardedAdsService.AdSkipTicketStateChanged += RefreshButtonsState;
+        _walletSubscription = _metaStateChangeNotifier.Changed.Subscribe(_ => RefreshButtonsState());
+    }
+
+    protected override void OnOpening(PreDungeonWindowArgs? args)
+    {
+        _activityManager.TryGetController(args?.ActivityId, out var controller);
+        _activityController = controller as DungeonActivityController;
+        Window.Initialize(
+            _activityController?.ActivityId ?? "", _activityController?.Config?.PreDungeonBackground,
+            _rewardService.ResolveNonBattleCost(_activityController?.Key), _rewardVisualService, TryNextAdsPlacement, JustTakeAdsPlacement);
+        RefreshButtonsState();
+    }
+
+    protected override void OnClosing()
+    {
+        _activityController = null;
+        _wasTryNextAdsOfferVisible = _wasJustTakeAdsOfferVisible = false;
+    }
+
+    protected override void OnDisposed()
+    {
+        _walletSubscription?.Dispose();
+        _rewardedAdsService.AdSkipTicketStateChanged -= RefreshButtonsState;
+        Window.CloseRequested -= HandleCloseRequested;
+        Window.TryNextCurrencyRequested -= HandleTryNextCurrencyRequested;
+        Window.JustTakeCurrencyRequested -= HandleJustTakeCurrencyRequested;
+        Window.TryNextAdsRequested -= HandleTryNextAdsRequested;
+        Window.JustTakeAdsRequested -= HandleJustTakeAdsRequested;
+    }
+
+    private void RefreshButtonsState()
+    {
+        if (!IsOpen) return;
+        var dungeon = _activityController?.Config;
+        var requiredLevel = 0;
+        var isLevelAvailable = dungeon?.IsLevelAvailable(LevelIndex, _projectSaveState.CurrentLevelIndex, out requiredLevel) ?? true;
+        var hasEnoughKeys = _activityController is not null && _rewardService.CanSpendNonBattleCosts([_activityController.Key]).CanSpend;
+
+        Window.SetAdSkipTicketAvailable(_rewardedAdsService.HasAdSkipTicket);
+        Window.SetTitleTerm(dungeon?.ActivityName ?? "");
+        Window.SetLevelNumber(DungeonActivityConfig.GetDisplayLevelNumber(LevelIndex));
+        Window.SetRewardsPreview(dungeon?.GetRewardsByLevelIndexOrEmpty(LevelIndex) ?? [], _rewardVisualService);
+        Window.SetKeyCountText(_timedCurrencyGrantService.GetBalanceText(_activityController?.DungeonCurrencyId));
+        Window.SetDungeonLevelLoading(_isTryNextLoadInProgress);
+        Window.SetDungeonLevelAvailability(isLevelAvailable, requiredLevel);
+        Window.SetDungeonKeyAvailability(hasEnoughKeys, CanJustTakeCurrentDungeonLevel);
+        TrackAdsOffers(!hasEnoughKeys && isLevelAvailable && !_isTryNextLoadInProgress && !_rewardedAdsService.HasAdSkipTicket);
+    }
+
+    private void TrackAdsOffers(bool isVisible)
+    {
+        var isJustTakeVisible = isVisible && CanJustTakeCurrentDungeonLevel;
+        if (isVisible && !_wasTryNextAdsOfferVisible) _analyticsService.TrackRewardedOffer(TryNextAdsPlacement);
+        if (isJustTakeVisible && !_wasJustTakeAdsOfferVisible) _analyticsService.TrackRewardedOffer(JustTakeAdsPlacement);
+        (_wasTryNextAdsOfferVisible, _wasJustTakeAdsOfferVisible) = (isVisible, isJustTakeVisible);
+    }
+
+    private async Task TryStartNextDungeonLevelAsync(bool shouldSpendDungeonKey)
+    {
+        if (_isTryNextLoadInProgress || _activityController is not { Config: { } dungeon } controller) return;
+        var levelIndex = LevelIndex;
+        if (!dungeon.IsLevelAvailable(levelIndex, _projectSaveState.CurrentLevelIndex, out _)) return;
+        if (!dungeon.TryGetLevelByIndex(levelIndex, out _, out _))
+        {
+            Log.Error(
+                $"PreDungeonPresenter could not resolve dungeon level. ActivityId={controller.ActivityId}, LevelIndex={levelIndex}.", Window);
+            return;
+        }
+
+        _isTryNextLoadInProgress = true;
+        try
+        {
+            RefreshButtonsState();
+            var price = _rewardService.ResolveNonBattleCost(controller.Key)!;
+            if (shouldSpendDungeonKey && !TrySpendKey(controller)) return;
+            _dungeonRunSessionService.QueueLaunch(controller.ActivityId, levelIndex);
+            _questController.ReportProgress(QuestEventType.DungeonEntered, 1, "");
+            if (!await EnterAsync() && shouldSpendDungeonKey && price.Amount > 0)
+            {
+                _rewardService.Apply([price], RewardSource.Event);
+                _saveService.RequestForceSave();
+            }
+        }
+        finally
+        {
+            _isTryNextLoadInProgress = false;
+            RefreshButtonsState();
+        }
+    }
+
+    private bool TrySpendKey(DungeonActivityController controller) =>
+        _rewardService.SpendNonBattleCosts([controller.Key], RewardSource.Event).Succeeded;
+
+    /// <summary>False if the player is still in the menu; then nothing is left of the launch.</summary>
+    private async Task<bool> EnterAsync()
+    {
+        try
+        {
+            await _sceneTransitionService.SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, Window);
+        }
+
+        if (Scenes.Active.Name == GameplayScene.Name) return true;
+        _dungeonRunSessionService.CancelPendingLaunch();
+        return false;
+    }
+
+    /// <summary>The rewards are granted as they land, or at once if nothing can fly.</summary>
+    private async Task ExecuteJustTakeFlowAsync(bool shouldSpendDungeonKey, RectTransform rewardFlightSource)
+    {
+        if (_isJustTakeClaimInProgress || _activityController is not { } controller) return;
+        var levelIndex = LevelIndex;
+        var rewards = controller.Config?.GetQuickAttackRewardsByLevelIndexOrEmpty(levelIndex) ?? [];
+        if (rewards.Count == 0)
+        {
+            Log.Error(
+                $"PreDungeonPresenter could not resolve quick attack dungeon rewards. ActivityId={controller.ActivityId}, LevelIndex={levelIndex}.",
+                Window);
+            return;
+        }
+
+        _isJustTakeClaimInProgress = true;
+        try
+        {
+            if (!shouldSpendDungeonKey || TrySpendKey(controller))
+                await _menuShell.PlayDungeonQuickAttackRewardFlightsAsync(rewards, rewardFlightSource, controller.ActivityId);
+        }
+        finally
+        {
+            _isJustTakeClaimInProgress = false;
+            RefreshButtonsState();
+        }
+    }
+
+    private void HandleCloseRequested()
+    {
+        TrackClick("no_thanks");
+        Window.Close(WindowCloseReason.User);
+    }
+
+    private void HandleTryNextCurrencyRequested()
+    {
+        TrackClick("try_next_currency");
+        TryStartNextDungeonLevelAsync(shouldSpendDungeonKey: true).Forget(Window);
+    }
+
+    private void HandleTryNextAdsRequested()
+    {
+        if (_isTryNextLoadInProgress) return;
+        TrackClick("try_next_rewarded");
+        TryStartNextDungeonLevelAsync(shouldSpendDungeonKey: false).Forget(Window);
+    }
+
+    private void HandleJustTakeCurrencyRequested()
+    {
+        if (!CanJustTakeCurrentDungeonLevel) return;
+        TrackClick("claim_currency");
+        ExecuteJustTakeFlowAsync(shouldSpendDungeonKey: true, Window.JustTakeCurrencyRewardFlightSource).Forget(Window);
+    }
+
+    private void HandleJustTakeAdsRequested()
+    {
+        if (_isTryNextLoadInProgress || !CanJustTakeCurrentDungeonLevel) return;
+        TrackClick("claim_rewarded");
+        ExecuteJustTakeFlowAsync(shouldSpendDungeonKey: false, Window.JustTakeAdsRewardFlightSource).Forget(Window);
+    }
+
+    private void TrackClick(string element) => _analyticsService.TrackClick(Window.Id, element);
+}

@@ -1,0 +1,178 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Interface;
+using Tindervale.Client.Localization;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.Activities;
+
+/// <summary>The way into a dungeon: for a key or an ad the player plays its next level, or takes half of what that pays.</summary>
+public sealed partial class PreDungeonView : BaseWindow
+{
+    // Pictures of the dungeons by their ids.
+    private Dictionary<string, Sprite?> _backByConfigId = null!;
+    private Dictionary<string, Sprite?> _subBackByConfigId = null!;
+
+    private Button _closeButton = null!;
+    private Button _backgroundTapButton = null!;
+    private LocalizedText _titleText = null!;
+    private LocalizedText _levelText = null!;
+    private Image _activityBackPreviewImage = null!;
+    private Image _subActivityBackImage = null!;
+    private Image _backgroundImage = null!;
+    private RectTransform _rewardParent = null!;
+    private Image _currencyPricePreviewImage = null!;
+    private TextLabel _keyCountText = null!;
+    private RewardSlot _tryNextCurrencyButton = null!;
+    private RewardSlot _justTakeCurrencyButton = null!;
+    private AdsButton _tryNextAdsButton = null!;
+    private AdsButton _justTakeAdsButton = null!;
+    private UITextButtonView _unavailableLevelButton = null!;
+    private LocalizedText _completeLevelText = null!;
+
+    private bool _isDungeonLevelLoading;
+    private bool _isDungeonLevelAvailable = true;
+
+    public new event Action? CloseRequested;
+    public event Action? TryNextCurrencyRequested;
+    public event Action? JustTakeCurrencyRequested;
+
+    /// <summary>The ad has been watched, or a ticket spent.</summary>
+    public event Action? TryNextAdsRequested;
+
+    /// <inheritdoc cref="TryNextAdsRequested"/>
+    public event Action? JustTakeAdsRequested;
+
+    /// <summary>Where the rewards of the next level are shown.</summary>
+    public RectTransform RewardPreviewFlightSource => _rewardParent;
+
+    public RectTransform JustTakeCurrencyRewardFlightSource => (RectTransform)_justTakeCurrencyButton.Transform;
+
+    public RectTransform JustTakeAdsRewardFlightSource => (RectTransform)_justTakeAdsButton.Transform;
+
+    /// <param name="price">What one level costs now.</param>
+    public void Initialize(
+        string configId, Sprite? background, Reward? price, IRewardVisuals rewardVisualService, string tryNextAdsPlacement,
+        string justTakeAdsPlacement)
+    {
+        _backgroundImage.Show(_backByConfigId.GetValueOrDefault(configId));
+        _subActivityBackImage.Show(_subBackByConfigId.GetValueOrDefault(configId));
+        _activityBackPreviewImage.Show(background);
+        _currencyPricePreviewImage.Show(price is null ? null : rewardVisualService.GetSpriteOrNull(price));
+        ShowPrice(_tryNextCurrencyButton);
+        ShowPrice(_justTakeCurrencyButton);
+        _tryNextAdsButton.Initialize(tryNextAdsPlacement);
+        _justTakeAdsButton.Initialize(justTakeAdsPlacement);
+        _isDungeonLevelLoading = false;
+
+        void ShowPrice(RewardSlot slot)
+        {
+            slot.SetReward(price, rewardVisualService, isInteractable: true);
+
+            // What is free can be had all the same.
+            slot.SetVisible(true);
+        }
+    }
+
+    public void SetAdSkipTicketAvailable(bool isAvailable)
+    {
+        _tryNextAdsButton.SetTicketMode(isAvailable);
+        _justTakeAdsButton.SetTicketMode(isAvailable);
+    }
+
+    public void SetTitleTerm(string term) => _titleText.Term = term;
+
+    public void SetLevelNumber(int number) => _levelText.SetText(LocalizationKeys.Common.STAGE_0, number);
+
+    public void SetKeyCountText(string text) => _keyCountText.Text = text;
+
+    /// <summary>Rewards without a look are left out.</summary>
+    public void SetRewardsPreview(IReadOnlyList<Reward> rewards, RewardVisualService rewardVisualService)
+    {
+        for (var i = _rewardParent.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(_rewardParent.ChildAt(i).Object);
+        foreach (var reward in rewards)
+        {
+            if (rewardVisualService.TryGetPrefab(reward, out var prefab))
+                Templates.Create(prefab, _rewardParent).Get<RewardItemView>()?.SetAmount(reward.Amount);
+        }
+    }
+
+    public void SetDungeonLevelLoading(bool isLoading) => _isDungeonLevelLoading = isLoading;
+
+    /// <param name="requiredLevel">The level of the main game that opens this one.</param>
+    public void SetDungeonLevelAvailability(bool isAvailable, int requiredLevel)
+    {
+        _isDungeonLevelAvailable = isAvailable;
+        _unavailableLevelButton.Object.SetActive(!isAvailable);
+        if (!isAvailable) _completeLevelText.SetText(LocalizationKeys.Common.COMPLETE_LEVEL0, requiredLevel);
+    }
+
+    /// <summary>Shows the buttons that lead somewhere now: ads stand in for keys that the player lacks.</summary>
+    public void SetDungeonKeyAvailability(bool hasEnoughDungeonKeys, bool canJustTake)
+    {
+        var areAdsAllowed = !hasEnoughDungeonKeys && !_isDungeonLevelLoading;
+        _tryNextCurrencyButton.SetVisible(hasEnoughDungeonKeys && _isDungeonLevelAvailable);
+        _tryNextAdsButton.Object.SetActive(areAdsAllowed && _isDungeonLevelAvailable);
+        _justTakeCurrencyButton.SetVisible(hasEnoughDungeonKeys && canJustTake);
+        _justTakeAdsButton.Object.SetActive(areAdsAllowed && canJustTake);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _closeButton.Clicked += HandleCloseClicked;
+        _backgroundTapButton.Clicked += HandleCloseClicked;
+        _tryNextCurrencyButton.Button.Clicked += HandleTryNextCurrencyClicked;
+        _justTakeCurrencyButton.Button.Clicked += HandleJustTakeCurrencyClicked;
+        _tryNextAdsButton.RewardedSuccess += HandleTryNextAdsRewarded;
+        _justTakeAdsButton.RewardedSuccess += HandleJustTakeAdsRewarded;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireNotNull(_backByConfigId, nameof(_backByConfigId));
+        RequireNotNull(_subBackByConfigId, nameof(_subBackByConfigId));
+        RequireAssigned(_closeButton, nameof(_closeButton));
+        RequireAssigned(_backgroundTapButton, nameof(_backgroundTapButton));
+        RequireAssigned(_titleText, nameof(_titleText));
+        RequireAssigned(_levelText, nameof(_levelText));
+        RequireAssigned(_activityBackPreviewImage, nameof(_activityBackPreviewImage));
+        RequireAssigned(_subActivityBackImage, nameof(_subActivityBackImage));
+        RequireAssigned(_backgroundImage, nameof(_backgroundImage));
+        RequireAssigned(_rewardParent, nameof(_rewardParent));
+        RequireAssigned(_currencyPricePreviewImage, nameof(_currencyPricePreviewImage));
+        RequireAssigned(_keyCountText, nameof(_keyCountText));
+        RequireAssigned(_tryNextCurrencyButton, nameof(_tryNextCurrencyButton));
+        RequireAssigned(_justTakeCurrencyButton, nameof(_justTakeCurrencyButton));
+        RequireAssigned(_tryNextAdsButton, nameof(_tryNextAdsButton));
+        RequireAssigned(_justTakeAdsButton, nameof(_justTakeAdsButton));
+        RequireAssigned(_unavailableLevelButton, nameof(_unavailableLevelButton));
+        RequireAssigned(_completeLevelText, nameof(_completeLevelText));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_closeButton.IsAlive()) _closeButton.Clicked -= HandleCloseClicked;
+        if (_backgroundTapButton.IsAlive()) _backgroundTapButton.Clicked -= HandleCloseClicked;
+        if (_tryNextCurrencyButton.IsAlive()) _tryNextCurrencyButton.Button.Clicked -= HandleTryNextCurrencyClicked;
+        if (_justTakeCurrencyButton.IsAlive()) _justTakeCurrencyButton.Button.Clicked -= HandleJustTakeCurrencyClicked;
+        if (_tryNextAdsButton.IsAlive()) _tryNextAdsButton.RewardedSuccess -= HandleTryNextAdsRewarded;
+        if (_justTakeAdsButton.IsAlive()) _justTakeAdsButton.RewardedSuccess -= HandleJustTakeAdsRewarded;
+    }
+
+    private void HandleCloseClicked() => CloseRequested?.Invoke();
+
+    private void HandleTryNextCurrencyClicked() => TryNextCurrencyRequested?.Invoke();
+
+    private void HandleJustTakeCurrencyClicked() => JustTakeCurrencyRequested?.Invoke();
+
+    private void HandleTryNextAdsRewarded() => TryNextAdsRequested?.Invoke();
+
+    private void HandleJustTakeAdsRewarded() => JustTakeAdsRequested?.Invoke();
+}

@@ -1,0 +1,73 @@
+using Tindervale.Client.Activities;
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Player;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Activities;
+
+public sealed class ActivitiesWindowTests : IDisposable
+{
+    private readonly MenuStage _menu = new(hasRealWindows: true);
+
+    public void Dispose() => _menu.Dispose();
+
+    [Theory]
+    [InlineData(9, "Attic")]
+    [InlineData(10, "Boiler Room, Old Sewer, Attic")]
+    public void Dungeons_come_before_what_is_only_announced(int levelIndex, string expected)
+    {
+        Open(levelIndex);
+        Assert.Equal(expected, string.Join(", ", Tiles().Select(tile => tile._nameText.Object.Get<Engine.UI.TextLabel>()!.Text)));
+        Assert.False(Tiles()[^1]._button.Interactable);
+
+        // Nothing is left of the last opening.
+        _menu.Game.Await(_menu.Shell.CloseTopPopupAsync());
+        Open(levelIndex);
+        Assert.Equal(expected.Split(',').Length, Tiles().Count);
+    }
+
+    [Fact]
+    public void A_tile_follows_the_keys_and_leads_to_its_dungeon()
+    {
+        _menu.Wallet.SetCurrency("dungeon_green", 0);
+        Open(10);
+        var sewer = Tiles()[1];
+        Assert.False(sewer._marker.ActiveSelf);
+        _menu.Game.Resolve<WalletDomainService>().AddCurrency("dungeon_green", 1, "test");
+        Assert.True(sewer._marker.ActiveSelf);
+        sewer._button.Press();
+        _menu.Game.RunUntil(() => _menu.Game.Find<PreDungeonView>() is not null, 1);
+        _menu.Game.Step(20);
+        Assert.Equal("Old Sewer", _menu.Game.Text("TitleText"));
+    }
+
+    [Fact]
+    public void A_marker_follows_the_keys_that_can_be_used()
+    {
+        _menu.Wallet.SetCurrency("dungeon_red", 0);
+        _menu.Wallet.SetCurrency("dungeon_green", 0);
+        _menu.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = 10;
+        var marker = new SceneObject("Marker", _menu.Shell.Transform);
+        new SceneObject("Button", _menu.Shell.Transform).Add<DungeonKeyMarkerToggle>(toggle => toggle.targetObject = marker);
+        Assert.False(marker.ActiveSelf);
+        _menu.Game.Resolve<WalletDomainService>().AddCurrency("dungeon_green", 1, "test");
+        Assert.True(marker.ActiveSelf);
+        _menu.Game.Resolve<WalletDomainService>().TrySpendCurrency("dungeon_green", 1, "test");
+        Assert.False(marker.ActiveSelf);
+    }
+
+    private List<ActivityButtonView> Tiles()
+    {
+        var tiles = new List<ActivityButtonView>();
+        _menu.Shell.Object.FindAll(tiles);
+        return tiles;
+    }
+
+    private void Open(int levelIndex)
+    {
+        _menu.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = levelIndex;
+        _menu.Open<ActivitiesWindow>();
+        _menu.Game.Step(2);
+    }
+}

@@ -5,6 +5,7 @@ using Tindervale.Client.Debugging;
 using Tindervale.Client.Menu;
 using Tindervale.Client.Menu.Startup;
 using Tindervale.Client.Offers;
+using Tindervale.Client.Rating;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Loop;
@@ -161,6 +162,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.RegisterType<MenuLifecycleEvents>().SingleInstance();
         services.RegisterType<RunProgressPrompt>().As<IRunProgressPrompt>().SingleInstance();
         services.RegisterType<MenuStartupFlowService>().SingleInstance();
+        services.RegisterType<RateUsPromptService>().As<RateUsPromptService, IRatingPrompt>().SingleInstance();
     }
 
     /// <summary>What rewards playing and coming back.</summary>

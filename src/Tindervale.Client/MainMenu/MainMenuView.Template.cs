@@ -1,5 +1,8 @@
+using Tindervale.Client.Activities;
+using Tindervale.Client.AutoGrind;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Levels;
+using Tindervale.Client.Menu;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -31,8 +34,10 @@ public sealed partial class MainMenuView
                 .Aligned(Alignment.Top).Spaced(0f).At(Alignment.UpperLeft, 248f, 1000f, 0f, -448f),
             Column(
                 OfferButton(view, "UniqueOffer", "Common/OFFER_UNIQUE"),
-                CampButton.Build("icons/mine", out view._autoGrindButton),
-                CampButton.Build("icons/dungeons", out view._dungeonButton))
+                CampButton.Build("icons/mine", out view._autoGrindButton).With<OpenPopupButton>(open =>
+                    (open.button, open.popupId) = (view._autoGrindButton._button, AutoGrindPopupArgs.WindowId)),
+                CampButton.Build("icons/dungeons", out view._dungeonButton).With<DungeonKeyMarkerToggle>(marker =>
+                    marker.targetObject = view._dungeonButton._greenMarker))
                 .Aligned(Alignment.Top).Spaced(0f).At(Alignment.UpperRight, 248f, 1000f, 0f, -448f),
             WaveRewardsBar.Build(out view._waveRewardsBar).At(Alignment.Top, 1100f, 264f, 0f, -1850f),
             PlayButton(view).Gives(out view._waveRewardsBar._playButton),

@@ -1,10 +1,15 @@
+using Tindervale.Client.Activities;
 using Tindervale.Client.Ads;
+using Tindervale.Client.AutoGrind;
 using Tindervale.Client.Collection;
+using Tindervale.Client.Energy;
 using Tindervale.Client.GameSpeed;
 using Tindervale.Client.MainMenu;
 using Tindervale.Client.MaxMerge;
+using Tindervale.Client.NotEnough;
 using Tindervale.Client.Offers;
 using Tindervale.Client.Perks;
+using Tindervale.Client.Rating;
 using Tindervale.Client.Results;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.RunProgress;
@@ -51,6 +56,13 @@ public static class WindowTemplates
         BuyGameSpeedPopupView.Template,
         AdsTicketDialogPopup.Template,
         TalentWindow.Template,
+        LanguageView.Template,
+        NotEnoughView.Template,
+        EnergyRefillView.Template,
+        AutoGrindPopupView.Template,
+        ActivitiesWindow.Template,
+        PreDungeonView.Template,
+        RateUsWindow.Template,
     ];
 
     /// <summary>Makes the templates known by name. Comes before the registries are loaded.</summary>

@@ -3,7 +3,7 @@ from icons import BLUE, CORAL, GOLD, IRON, LEAF, ORANGE, PINK, RED, STAR, STEEL,
 from icons_menu import cart
 from icons_perks import stall
 from kit import INK, move, tube
-from ui import block, seam, tone
+from ui import PAPER, Piece, block, seam, tone
 
 
 def draw():
@@ -17,6 +17,8 @@ def draw():
     banners()
     roots()
     results()
+    awning()
+    shelf()
 
 
 def picture(name, box, paint, line):
@@ -201,3 +203,23 @@ def results():
                 + f'<path d="{STAR}" transform="translate(114 18) scale(.62)" fill="{GOLD[0]}" stroke-width="14"/>')
     picture('result-win', '-170 -170 340 300', win, 9)
     picture('result-lose', '-170 -170 340 300', lose, 9)
+
+
+def awning():
+    """The roof of the shop's stall, hanging over what is scrolled below it."""
+    s = Piece(1440, 250, '0 40 0 110')
+    edge = ''.join('a60 62 0 0 1 -120 0' for _ in range(12))
+    cloth = f'M-12 -12H1452V170H1440{edge}H-12Z'
+    stripes = ''.join(f'M{x} -12H{x + 120}V250H{x}Z' for x in range(0, 1440, 240))
+    s.inked(cloth, PAPER, tone(stripes, CORAL[0]) + tone('M-12 -12H1452V26H-12Z', INK, .16) + tone('M-12 150H1452V250H-12Z', INK, .12)
+            + seam('M0 146H1440', '#FFF', 5, 16), 9)
+    s.save('menu/shop-awning')
+
+
+def shelf():
+    """Goods stand on its upper edge."""
+    s = Piece(600, 96, '80 50 80 40')
+    s.inked('M44 48H92V64Q92 88 68 88T44 64ZM508 48H556V64Q556 88 532 88T508 64Z', IRON[1])
+    s.inked(block(5, 5, 590, 58, 18), WOOD[1], tone(block(5, -11, 590, 58, 18), WOOD[0]) + tone('M0 0H600V16H0Z', WOOD[2], .7)
+            + stroke('M60 30H150M220 36H300M380 28H470', WOOD[1], 5, ' stroke-linecap="round"'))
+    s.save('menu/shop-shelf')

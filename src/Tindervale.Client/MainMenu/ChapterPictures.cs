@@ -8,22 +8,11 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.MainMenu;
 
-/// <summary>
-/// The pictures of the chapters: the camp at a place of its own, with friends at the fire and the Sleepless on their way to
-/// it. All of them breathe.
-/// </summary>
+/// <summary>The pictures of the chapters: the camp at a place of its own, with friends at the fire and the Sleepless on their way to it.</summary>
 public static class ChapterPictures
 {
     // A unit of the drawings on the canvas.
     private const float Scale = 1.12f;
-
-    // Where figures stand, in their own drawings: fighters on their cloth, monsters at one height.
-    private const float ClothMargin = 0.04f;
-    private const float MonsterGround = -0.3f;
-
-    private const float BreathSeconds = 1.6f;
-    private const float BreathDepth = 0.02f;
-    private const float HeadSway = 2f;
 
     private static readonly Chapter[] s_chapters =
     [
@@ -49,68 +38,44 @@ public static class ChapterPictures
         stage.AddPicture($"themes/{chapter.ThemeId}/chapter");
 
         // From back to front.
-        var breath = new Clip(BreathSeconds, loop: true);
         AddMonster(chapter.Boss, 1.54f, new Vector2(1.18f, 0.73f));
         stage.AddPicture("menu/tent", place: new Vector2(-2.21f, 1.04f)).Transform.LocalScale = new Vector2(1.32f);
-        var flame = AddFire(stage, new Vector2(-0.61f, 0.82f));
-        if (chapter.Lookout is { } lookout) AddFighter(new Guest(lookout, 1.43f), new Vector2(-4.28f, -0.86f));
+        AddFire(stage, new Vector2(-0.61f, 0.82f));
+        if (chapter.Lookout is { } lookout) AddFriend(new Guest(lookout, 1.43f), new Vector2(-4.28f, -0.86f));
         AddMonster(chapter.RightMonster, 1.8f, new Vector2(3.08f, -0.6f));
         AddMonster(chapter.LeftMonster, 1.7f, new Vector2(1.76f, -0.95f));
-        AddFighter(chapter.Friend, new Vector2(-1.9f, -1.09f));
-        AddFighter(chapter.Hero, new Vector2(0.04f, -1.52f));
-        return picture.With<Animator>(animator =>
-        {
-            animator.Unscaled = true;
-            animator.Controller = new AnimatorController().Layer("Breath", l => l.State("Breathe", breath)).Layer("Fire", l => l.State("Burn", flame));
-        });
+        AddFriend(chapter.Friend, new Vector2(-1.9f, -1.09f));
+        AddFriend(chapter.Hero, new Vector2(0.04f, -1.52f));
+        return picture;
 
-        void AddFighter(Guest guest, Vector2 place) => Add("fighters/" + guest.Drawing, guest.Scale, place, 0.55f);
+        void AddFriend(Guest friend, Vector2 place) => stage.AddMascot("fighters/" + friend.Drawing, place, friend.Scale, isTurned: true);
 
-        void AddMonster(string drawing, float scale, Vector2 place) => Add("monsters/" + drawing, scale, place, drawing.StartsWith("boss") ? 1.05f : 0.5f);
-
-        void Add(string drawing, float scale, Vector2 place, float shadow)
-        {
-            var guest = stage.Add("Guest", place);
-            guest.LocalScale = new Vector2(scale);
-            guest.AddPicture("ui/shadow").Transform.LocalScale = new Vector2(shadow);
-            AddBreathing(breath, guest, Pictures.RequireFigure(drawing), phase: 0.37f * place.X);
-        }
+        void AddMonster(string drawing, float scale, Vector2 place) => stage.AddMascot("monsters/" + drawing, place, scale, isTurned: true);
     }
 
-    /// <summary>Puts a figure with its feet on the given point. As friends look left and monsters right, all are turned round.</summary>
-    private static void AddBreathing(Clip breath, Transform place, Figure figure, float phase)
-    {
-        var ground = figure.Find("mat")?.Sprite.Bounds.Y + ClothMargin ?? MonsterGround;
-        var feet = new Vector2(figure.Find("body")?.Pivot.X ?? 0f, ground);
-        var body = place.Add("Body");
-        body.LocalScale = new Vector2(-1f, 1f);
-        var parts = body.AddFigure(figure, place: -feet);
-        foreach (var name in (string[])["mat", "tier"]) parts.Child(name)?.SetActive(false);
-        breath.Scale(body, t => Breathe(MathF.Sin((t + phase) * MathF.Tau)));
-        if (parts.Descendant("head") is { } head) breath.Turn(head.Transform, t => HeadSway * MathF.Sin((t + phase - 0.15f) * MathF.Tau));
-    }
-
-    private static Vector2 Breathe(float breath) => new(-1f + 0.5f * BreathDepth * breath, 1f + BreathDepth * breath);
-
-    private static Clip AddFire(Transform stage, Vector2 place)
+    private static void AddFire(Transform stage, Vector2 place)
     {
         var fire = stage.Add("Fire", place);
         fire.LocalScale = new Vector2(1.1f);
         var light = fire.AddPicture("ui/glow", place: new Vector2(0f, 0.2f));
         light.Color = Color.FromHex("#FFB93C70");
         var flame = fire.AddFigure(Pictures.RequireFigure("menu/campfire")).Descendant("flame")!;
-        var sparks = fire.Add("Sparks", new Vector2(0f, 0.5f));
-        sparks.Object.Add<ParticleEffect>(s =>
+        fire.Add("Sparks", new Vector2(0f, 0.5f)).Object.Add<ParticleEffect>(sparks =>
         {
-            s.Sprite = SpriteStore.Find("effects/bit-ember");
-            (s.Rate, s.Duration, s.IsLooping, s.Unscaled) = (1.6f, 2f, true, true);
-            (s.Speed, s.Cone, s.Radius) = ((0.3f, 0.6f), 30f, 0.12f);
-            (s.Size, s.Lifetime) = ((0.07f, 0.12f), (0.9f, 1.6f));
+            sparks.Sprite = SpriteStore.Find("effects/bit-ember");
+            (sparks.Rate, sparks.Duration, sparks.IsLooping, sparks.Unscaled) = (1.6f, 2f, true, true);
+            (sparks.Speed, sparks.Cone, sparks.Radius) = ((0.3f, 0.6f), 30f, 0.12f);
+            (sparks.Size, sparks.Lifetime) = ((0.07f, 0.12f), (0.9f, 1.6f));
         });
-        return new Clip(1.1f, loop: true)
+        var burn = new Clip(1.1f, loop: true)
             .Scale(flame.Transform, t => new Vector2(1f - 0.05f * Flicker(t), 1f + 0.08f * Flicker(t + 0.1f)))
             .Turn(flame.Transform, t => 2.5f * Flicker(t + 0.3f))
-            .Scale(light.Transform, t => new Vector2(0.62f + 0.03f * Flicker(t)));
+            .Scale(light.Transform, t => 0.62f + 0.03f * Flicker(t));
+        fire.Object.Add<Animator>(animator =>
+        {
+            animator.Unscaled = true;
+            animator.Controller = new AnimatorController().Layer("Base", layer => layer.State("Burn", burn));
+        });
     }
 
     /// <summary>Restless, but the same again after a whole turn.</summary>

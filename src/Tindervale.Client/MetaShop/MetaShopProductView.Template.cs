@@ -32,7 +32,8 @@ public sealed partial class MetaShopProductView
             Element("Sold").Fill().As(out var sold).Off().Holds(Icon("icons/check", 200f).At(Alignment.Top, 200f, 200f, 0f, -80f)),
             Element("Bonus").At(Alignment.UpperRight, 130f, 130f, 24f, 24f).On("ui/badge-discount").Holds(
                 Text(size: Letters.Counter).Fill(20f).Says("x2")).Gives(out view._firstPurchaseBonusBadge).Off(),
-            Element("Sale").At(Alignment.UpperLeft, 200f, 64f, -10f, -20f).On("ui/tag").Gives(out view._firstPurchaseBonusSaleBadge).Off(),
+            Element("Sale").At(Alignment.UpperLeft, 200f, 64f, -10f, -20f).On("ui/tag").Holds(
+                Text("Shop/BONUS", Letters.Small).Fill(new Padding(14f, 8f, 34f, 8f))).Gives(out view._firstPurchaseBonusSaleBadge).Off(),
             Strip(Pressed(Text("Common/FREE", Letters.Button)).Gives(out view._freeButton)).Gives(out view._freeButtonContainer),
             Strip(Pressed(Text("Offers/TAKE", Letters.Button)).Gives(out view._fiatButton)).Gives(out view._fiatButtonContainer),
             Strip(AdButton("Common/FREE", "Common/FREE").Gives(out view._adsButton)).Gives(out view._adsButtonContainer),

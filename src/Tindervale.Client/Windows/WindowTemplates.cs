@@ -8,6 +8,7 @@ using Tindervale.Client.MainMenu;
 using Tindervale.Client.MaxMerge;
 using Tindervale.Client.NotEnough;
 using Tindervale.Client.Offers;
+using Tindervale.Client.MetaShop;
 using Tindervale.Client.Perks;
 using Tindervale.Client.Rating;
 using Tindervale.Client.Results;
@@ -46,6 +47,7 @@ public static class WindowTemplates
         ChoosePerksScreenView.Template,
         RewardSummaryView.Template,
         MainMenuView.Template,
+        MetaShopView.Template,
         CollectionView.Template,
         RunProgressPromptView.Template,
         RunProgressPopupView.Template,

@@ -54,6 +54,7 @@ public static class LocalizationKeys
         public static readonly LocalizationTerm PER_H = new(nameof(PER_H), GroupKey);
         public static readonly LocalizationTerm POISON = new(nameof(POISON), GroupKey);
         public static readonly LocalizationTerm COROSSION = new(nameof(COROSSION), GroupKey);
+        public static readonly LocalizationTerm OFFER_GENERAL_PASS = new(nameof(OFFER_GENERAL_PASS), GroupKey);
         public static readonly LocalizationTerm BATTLE_PASS = new(nameof(BATTLE_PASS), GroupKey);
         public static readonly LocalizationTerm CLAIM = new(nameof(CLAIM), GroupKey);
         public static readonly LocalizationTerm CLAIM_ALL = new(nameof(CLAIM_ALL), GroupKey);

@@ -1,0 +1,33 @@
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Localization;
+
+namespace Tindervale.Client.MetaShop;
+
+/// <summary>A wide card in the shop's carousel.</summary>
+public sealed class MetaShopOfferCardView : Component
+{
+    public LocalizedText? _title;
+    public Button? _button;
+
+    private string _offerId = "";
+
+    /// <summary>The player wants to see the offer with this id.</summary>
+    public event Action<string>? Clicked;
+
+    public void Configure(string offerId, LocalizationTerm title)
+    {
+        _offerId = offerId;
+        _title?.Term = title.FullKey;
+    }
+
+    protected override void OnWake() => _button?.Clicked += HandleClicked;
+
+    protected override void OnDestroy()
+    {
+        if (_button.IsAlive()) _button.Clicked -= HandleClicked;
+    }
+
+    private void HandleClicked() => Clicked?.Invoke(_offerId);
+}

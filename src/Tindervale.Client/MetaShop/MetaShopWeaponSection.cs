@@ -1,0 +1,84 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Visuals;
+
+namespace Tindervale.Client.MetaShop;
+
+/// <summary>Frames the day's cards of fighters: whose they are, when the next ones come, and a way to have others now.</summary>
+public sealed class MetaShopWeaponSection : SceneComponentBase
+{
+    public CapAdsButton _capAdsButton = null!;
+    public ClockContainerView _clockContainerView = null!;
+
+    /// <summary>The ability of each fighter on offer.</summary>
+    public Image?[] _rewardImages = [];
+
+    private Func<TimeSpan>? _timeRemainingProvider;
+
+    /// <summary>The ad for other cards has been watched, or paid for with a ticket.</summary>
+    public event Action? RerollRewarded;
+
+    /// <summary>Hidden without cards.</summary>
+    public void Apply(
+        MetaShopWeaponSectionPresentationData? data, WeaponVisualCatalog? weaponVisualCatalog, string rerollPlacement, bool hasAdSkipTicket,
+        Func<TimeSpan> timeRemainingProvider)
+    {
+        _timeRemainingProvider = timeRemainingProvider;
+        var isShown = data is { Items.Count: > 0 };
+        Object.SetActive(isShown);
+        if (!isShown) return;
+        for (var i = 0; i < _rewardImages.Length; i++)
+        {
+            if (_rewardImages[i] is not { } image) continue;
+            var item = i < data!.Items.Count ? data.Items[i] : null;
+            image.Object.SetActive(item is not null);
+            image.Sprite = weaponVisualCatalog?.TryGetByWeaponId(item?.DisplayReward?.Id, out var look) == true ? look.abilityIconSprite : null;
+            image.Enabled = image.Sprite is not null;
+        }
+
+        _capAdsButton.SetPlacement(rerollPlacement);
+        _capAdsButton.SetTicketMode(hasAdSkipTicket);
+        _capAdsButton.SetAttemptMode(data!.RerollsRemaining > 0);
+        _capAdsButton.UpdateCountText(FormattableString.Invariant($"{data.RerollsRemaining}/{data.RerollLimit}"));
+        UpdateTime();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _capAdsButton.RewardedSuccess += HandleRerollRewarded;
+
+        // Also while the section is hidden: whoever tells the time notices there that a new day has begun.
+        Frames.Every(1, firstAtOnce: true, UpdateTime, DestroyToken);
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_capAdsButton, nameof(_capAdsButton));
+        RequireAssigned(_clockContainerView, nameof(_clockContainerView));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_capAdsButton.IsAlive()) _capAdsButton.RewardedSuccess -= HandleRerollRewarded;
+    }
+
+    /// <summary>Hours and minutes; a begun minute counts whole.</summary>
+    private static string Format(TimeSpan time)
+    {
+        var minutes = Math.Max(0, (long)Math.Ceiling(time.TotalMinutes));
+        return FormattableString.Invariant($"{minutes / 60:00}:{minutes % 60:00}");
+    }
+
+    private void UpdateTime()
+    {
+        if (_timeRemainingProvider is { } left) _clockContainerView.SetTimeText(Format(left()));
+    }
+
+    private void HandleRerollRewarded() => RerollRewarded?.Invoke();
+}

@@ -1,0 +1,40 @@
+using Tindervale.Client.Menu;
+using Tindervale.Client.MetaShop;
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Localization;
+using Xunit;
+
+namespace Tindervale.Client.Tests.MetaShop;
+
+/// <summary>The shop to look at, from top to bottom. Whatever it logs fails the tests.</summary>
+public sealed class MetaShopPictures
+{
+    [Theory]
+    [InlineData(ELanguage.English)]
+    [InlineData(ELanguage.Russian)]
+    public void Shelves_are_full(ELanguage language)
+    {
+        var tutorials = new TutorialNotes { Completed = { "pawn_mastery_token" } };
+        using var stage = new MenuStage(
+            (state, player) =>
+            {
+                GameLocalization.SetLanguage(language);
+                state.CurrentLevelIndex = 14;
+                player.Wallet.AddCurrency("soft", 1250);
+                player.Wallet.AddCurrency("hard", 85);
+                player.Wallet.AddCurrency("ads_ticket", 1);
+            },
+            services => services.Offer<IMenuTutorials>(tutorials),
+            hasRealWindows: true);
+        stage.Game.Click("ShopTab");
+        stage.Game.Step(60);
+        var goods = stage.Game.Find<MetaShopView>()!.Object.Find<ScrollView>()!;
+        for (var i = 0; i < 4; i++)
+        {
+            goods.VerticalNormalizedPosition = 1f - i / 3f;
+            stage.Game.Step(3);
+            stage.Game.SavePng($"shop-{language}-{i}.png");
+        }
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Tindervale.Client.Menu;
+using Tindervale.Client.MetaShop;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Rewards;
+using Xunit;
+
+namespace Tindervale.Client.Tests.MetaShop;
+
+/// <summary>The player has 100 gems and has learnt what the cards of fighters are for.</summary>
+public sealed class MetaShopTests : IDisposable
+{
+    private readonly TutorialNotes _tutorials = new() { Completed = { "pawn_mastery_token" } };
+    private readonly MenuStage _stage;
+
+    public MetaShopTests() => _stage = new MenuStage(
+        static (state, player) =>
+        {
+            state.CurrentLevelIndex = 6;
+            player.Wallet.AddCurrency("hard", 100);
+        },
+        services => services.Offer<IMenuTutorials>(_tutorials),
+        hasRealWindows: true);
+
+    private MetaShopView View => _stage.Game.Find<MetaShopView>()!;
+
+    private ScrollView Goods => View.Object.Find<ScrollView>()!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Gifts_are_taken_once_a_day_and_come_again_while_the_shop_is_open()
+    {
+        Open();
+        Press("ads_ticket_gift");
+        _stage.Game.RunUntil(() => _stage.Game.Find<RewardSummaryView>() is { State: WindowState.Opened }, 2);
+        Assert.Equal((1, MetaShopClaimMode.None), (_stage.Wallet.GetCurrency("ads_ticket"), Card("ads_ticket_gift")!.CurrentClaimMode));
+
+        _stage.Game.SetWallClock(Clock.UtcNow.AddDays(1));
+        _stage.Game.Step(70);
+        Assert.Equal(MetaShopClaimMode.Free, Card("ads_ticket_gift")!.CurrentClaimMode);
+    }
+
+    [Fact]
+    public void Gems_buy_goods_until_they_run_out()
+    {
+        Open();
+        Press("soft_stack");
+        Assert.Equal((20, 4080), (_stage.Wallet.GetCurrency("hard"), _stage.Wallet.GetCurrency("soft")));
+        Assert.True(_stage.Game.Await(_stage.Shell.CloseTopPopupAsync()));
+
+        // What is missing can be had further below.
+        Goods.VerticalNormalizedPosition = 1f;
+        Press("soft_stack");
+        Assert.Equal(20, _stage.Wallet.GetCurrency("hard"));
+        Assert.True(IsInSight("hard_gift"));
+    }
+
+    [Fact]
+    public void An_ad_that_runs_past_midnight_is_not_in_vain()
+    {
+        Open();
+        var before = _stage.Wallet.GetCurrency("training_ticket");
+        Press("training_ticket_gift");
+        Assert.True(_stage.Game.Await(_stage.Shell.CloseTopPopupAsync()));
+        Assert.Equal(MetaShopClaimMode.Ads, Card("training_ticket_gift")!.CurrentClaimMode);
+
+        var card = Card("training_ticket_gift")!;
+        _stage.Game.SetWallClock(Clock.UtcNow.AddDays(1));
+        card.Object.Find<Client.Ads.AdsButton>()!.SetRewardedRequestHandler(static finish => finish(true));
+        card.Object.Find<Client.Ads.AdsButton>()!.Click();
+        _stage.Game.Step(5);
+        Assert.Equal(before + 40, _stage.Wallet.GetCurrency("training_ticket"));
+    }
+
+    [Theory]
+    [InlineData("hard", "hard_gift", true)]
+    [InlineData("weapon_card", "weapon_token_index_2", true)]
+    [InlineData("talent_token", "hard_gift", false)]
+    public void The_player_is_led_to_what_he_lacks(string currencyId, string itemId, bool isSold)
+    {
+        _tutorials.Completed.Add("shop");
+        _ = _stage.Open<Quests>();
+        _stage.Game.Await(_stage.Game.Resolve<MetaRedirectService>().GoToShopCurrencyAsync(currencyId));
+        _stage.Game.Step(2);
+        Assert.Equal((isSold, 0), (IsInSight(itemId), _stage.Shell.ScreenService!.PopupStack.Count));
+        Assert.Contains("stop", _tutorials.Lines);
+        Assert.DoesNotContain("start shop", _tutorials.Lines);
+    }
+
+    [Fact]
+    public void The_shop_explains_itself_and_holds_still_meanwhile()
+    {
+        Open();
+        _stage.Game.Step(5);
+        Assert.Contains("start shop", _tutorials.Lines);
+        Assert.True(IsInSight("training_ticket_gift"));
+
+        (_tutorials.CurrentTutorialId, _tutorials.CurrentStepId) = ("shop", "soft_item_click");
+        _stage.Game.Step(2);
+        Assert.False(Goods.Vertical);
+        _tutorials.CurrentTutorialId = "";
+        _stage.Game.Step(2);
+        Assert.True(Goods.Vertical);
+    }
+
+    private void Open()
+    {
+        _stage.Game.Click("ShopTab");
+        _stage.Game.RunUntil(() => _stage.Game.Find<MetaShopView>() is { State: WindowState.Opened } && _stage.IsFooterUsable, 2);
+    }
+
+    private MetaShopProductView? Card(string itemId)
+    {
+        var cards = new List<MetaShopProductView>();
+        View.Object.FindAll(cards);
+        return cards.Find(card => card.CurrentItemId == itemId);
+    }
+
+    private void Press(string itemId)
+    {
+        ((IPointerClick)Card(itemId)!).OnPointerClick(new PointerEvent());
+        _stage.Game.Step(30);
+    }
+
+    private bool IsInSight(string itemId)
+    {
+        var place = ((RectTransform)Card(itemId)!.Transform).BoundsIn(Goods.Transform).Center;
+        return ((RectTransform)Goods.Transform).Rect.Contains(new Vector2(0f, place.Y));
+    }
+}

@@ -86,7 +86,7 @@ public sealed class MetaShopTests : IDisposable
     public void The_player_is_led_to_what_he_lacks(string currencyId, string itemId, bool isSold)
     {
         _tutorials.Completed.Add("shop");
-        _ = _stage.Open<Quests>();
+        _ = _stage.Open<Menu.Quests>();
         _stage.Game.Await(_stage.Game.Resolve<MetaRedirectService>().GoToShopCurrencyAsync(currencyId));
         _stage.Game.Step(2);
         Assert.Equal((isSold, 0), (IsInSight(itemId), _stage.Shell.ScreenService!.PopupStack.Count));

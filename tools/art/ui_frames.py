@@ -9,6 +9,7 @@ def draw():
     ribbons()
     bubbles()
     bands()
+    pocket()
     scrollbar()
 
 
@@ -120,6 +121,28 @@ def bands():
     s.add(f'<path d="M-10 26H1450V274H-10Z" fill="#7A2447" stroke="{INK}" stroke-width="9"/>' + tone('M0 40H1440V150H0Z', '#A83450')
           + tone('M0 150H1440V260H0Z', '#8F2A4C') + seam('M0 54H1440M0 246H1440', '#F2A08C', 6, 20))
     s.save('ui/band-boss')
+
+
+def pocket():
+    """The front pocket of the backpack, and what closes it: a flap as high as the pocket, and two straps over it."""
+    s = Piece(1440, 576)
+    s.add(tone('M0 0H1440V576H0Z', '#8F4A40') + tone('M0 0H1440V20H0Z', INK, .25)
+          + f'<path d="M24 66Q24 20 70 20H1370Q1416 20 1416 66V420H24Z" fill="#3F2749" stroke="{INK}" stroke-width="8"/>'
+          + tone('M28 70Q28 24 74 24H1366Q1412 24 1412 70V92Q1412 50 1366 50H74Q28 50 28 92Z', INK, .45))
+    s.save('ui/pocket')
+    s = Piece(1440, 560)
+    s.add(f'<path d="M-10 10Q720 38 1450 10V580H-10Z" fill="#B9623F" stroke="{INK}" stroke-width="8"/>'
+          + tone('M-10 14Q720 42 1450 14V24Q720 52 -10 24Z', '#D17A4E')
+          + tone(block(470, 318, 500, 300, 90), '#A8553C') + seam('M0 40Q720 68 1440 40' + block(492, 340, 456, 300, 70), '#F0B27C', 6, 22)
+          + tone('M742 384A66 66 0 1 0 784 478A56 56 0 1 1 742 384Z', '#E39463')
+          + tone('M620 400l7 17l17 7l-17 7l-7 17l-7 -17l-17 -7l17 -7ZM836 466l6 14l14 6l-14 6l-6 14l-6 -14l-14 -6l14 -6Z', '#E39463'))
+    s.save('ui/pocket-flap')
+    s = Piece(1440, 560)
+    for x in 170, 1150:
+        s.inked(f'M{x} 22h120V580h-120Z', '#8F4A40', tone(f'M{x} 0h120V580h-120Z', '#A8553C') + tone(f'M{x + 96} 0h30V580h-30Z', '#8F4A40'), 8)
+        s.add(seam(f'M{x + 18} 50V560M{x + 102} 50V560', '#D98F62', 5, 18))
+        s.inked(block(x - 24, 384, 168, 120, 28) + block(x + 8, 416, 104, 56, 12), GOLD[0], tone(f'M{x - 24} 384h168v36h-168Z', GOLD[2]), 8)
+    s.save('ui/pocket-straps')
 
 
 def scrollbar():

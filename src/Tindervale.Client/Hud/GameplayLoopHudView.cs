@@ -166,7 +166,9 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
     public void SetAdSkipTicketCount(int count)
     {
         // Told in every frame.
-        if (adsTicketsHeaderCurrencyItem.Amount != count) adsTicketsHeaderCurrencyItem.SetAmount(count);
+        if (adsTicketsHeaderCurrencyItem.Amount == count) return;
+        adsTicketsHeaderCurrencyItem.SetAmount(count);
+        adsTicketsHeaderCurrencyItem.Object.SetActive(count > 0);
     }
 
     public bool TryGetAdsTicketFlightTarget([NotNullWhen(true)] out RectTransform? target)

@@ -85,7 +85,7 @@ public static class HudTemplates
 
     private static RectTransform Abilities(GameplayLoopHudView view)
     {
-        var row = Row().At(Alignment.Bottom, 1400f, 200f, 0f, 316f).Spaced(32f).Scaled(1.15f);
+        var row = Row().At(Alignment.Bottom, 1400f, 200f, 0f, 284f).Spaced(32f).Scaled(1.15f);
         var offers = Element("AbilityOffers").Fill();
         return Element("Abilities").Fill().Holds(row, offers)
             .With(out view.weaponAbilityButtonsPanel, panel => (panel.root, panel.buttonTemplate) = (row, s_abilityButton))
@@ -135,7 +135,7 @@ public static class HudTemplates
             RoundButton("icons/settings").At(Alignment.UpperLeft, 120f, 129f, 32f, -20f).Gives(out view.returnToMenuButton),
             Speed(out view.gameSpeedView).At(Alignment.UpperLeft, 120f, 129f, 170f, -20f),
             CurrencyPill("soft", 300f).At(Alignment.UpperRight, 300f, 92f, -34f, -36f).Gives(out view.currencyText).Gives(out view.gameSoftCurrencyVfx),
-            CurrencyPill("ads_ticket", 210f).At(Alignment.UpperRight, 210f, 92f, -34f, -134f).Scaled(0.66f).Gives(out view.adsTicketsHeaderCurrencyItem));
+            CurrencyPill("ads_ticket", 210f).At(Alignment.UpperRight, 210f, 92f, -34f, -146f).Scaled(0.8f).Gives(out view.adsTicketsHeaderCurrencyItem).Off());
 
     private static RectTransform Speed(out GameSpeedView view) =>
         RoundButton(Text(size: Letters.Counter).Sized(100f, 90f).Gives(out TextLabel text)).Gives(out Button button).Gives(out Image face).Holds(

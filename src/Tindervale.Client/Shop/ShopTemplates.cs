@@ -14,7 +14,12 @@ namespace Tindervale.Client.Shop;
 /// <summary>The front pocket of the backpack: cards stick in it, and beside them stands the bin for what is to be sold.</summary>
 public static class ShopTemplates
 {
-    private const float PocketHeight = 620f;
+    private const float PocketHeight = 576f;
+
+    private const float FlapHeight = 560f;
+
+    /// <summary>What is seen of the flap while the pocket is open.</summary>
+    private const float OpenFlapHeight = 270f;
 
     /// <summary>The cards stick in the pocket with their lower rims.</summary>
     private const float CardBottom = 224f;
@@ -47,7 +52,8 @@ public static class ShopTemplates
                     .Holds(Element("Row").As(out var row)),
                 Element("StoreHint").At(Alignment.LowerLeft, RowWidth, CardHeight, Margin, CardBottom).As(out var hint).On("ui/highlight").Off(),
                 Trash(out var trash).At(Alignment.LowerRight, TrashWidth, CardHeight, -Margin, CardBottom)),
-            Element("Flap").Along(Edge.Bottom, 270f).On("ui/pocket-flap"))
+            Element("Flap").Along(Edge.Bottom, FlapHeight, OpenFlapHeight - FlapHeight).On("ui/pocket-flap").As(out var flap),
+            Element("Straps").Along(Edge.Bottom, FlapHeight, -FlapHeight).On("ui/pocket-straps").As(out var straps))
         .With(out view).With(out AnimationEventRelay relay).With(out animator);
         hint.Object.Get<Image>()!.RaycastTarget = false;
         (scroll.Content, scroll.Viewport) = (row, area);
@@ -55,12 +61,16 @@ public static class ShopTemplates
         (view.shopAnimationEventRelay, view.storeDragHint) = (relay, hint.Object);
         (view.itemSize, view.spacing) = (new Vector2(CardWidth, CardHeight), new Vector2(CardGap, 0f));
 
-        var depth = -CardBottom - CardHeight;
+        float depth = -CardBottom - CardHeight, closed = FlapHeight - OpenFlapHeight;
         animator.Controller = new AnimatorController().Bool("Show", true).Layer("Base", l => l
             .State("GUIBattleStore_Shown")
             .State("GUIBattleStore_Up", new Clip(ShowSeconds)
-                .Shift(goods, 0f, new Curve(Ease.OutBack, (0f, depth), (1f, 0f))).Event(ShowSeconds, relay.Callback1))
-            .State("GUIBattleStore_Down", new Clip(HideSeconds).Shift(goods, 0f, new Curve(Ease.InQuad, (0f, 0f), (1f, depth))))
+                .Shift(goods, 0f, new Curve(Ease.OutBack, (0f, depth), (1f, 0f)))
+                .Shift(flap, 0f, new Curve((0f, closed), (0.6f, 0f)))
+                .Shift(straps, 0f, new Curve((0f, FlapHeight), (0.6f, 0f))).Event(ShowSeconds, relay.Callback1))
+            .State("GUIBattleStore_Down", new Clip(HideSeconds).Shift(goods, 0f, new Curve(Ease.InQuad, (0f, 0f), (1f, depth)))
+                .Shift(flap, 0f, new Curve((0f, 0f), (0.3f, 0f), (1f, closed)))
+                .Shift(straps, 0f, new Curve((0f, 0f), (0.3f, 0f), (1f, FlapHeight))))
             .Go("GUIBattleStore_Shown", "GUIBattleStore_Down", static p => !p.Bool("Show"))
             .Go("GUIBattleStore_Up", "GUIBattleStore_Down", static p => !p.Bool("Show"))
             .Go("GUIBattleStore_Down", "GUIBattleStore_Up", static p => p.Bool("Show")));

@@ -1,5 +1,6 @@
 using Autofac;
 using Tindervale.Client.Debugging.Menu;
+using Tindervale.Client.Debugging.Tabs;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Debugging;
 
@@ -18,6 +19,8 @@ public static class DebugRegistration
         services.RegisterType<FileDebugMenuConfigStorage>().As<IDebugMenuConfigStorage>().SingleInstance();
         services.RegisterType<DebugLogSettingsService>().SingleInstance();
         services.RegisterType<DebugMenuService>().SingleInstance();
+        services.RegisterType<TextSaveTransferService>().SingleInstance();
+        services.RegisterType<DebugLogConsole>().SingleInstance();
         RegisterModules(services);
         builder.ComponentFrom(DebugMenuHost.Template);
         builder.EntryPoint<DebugBootstrapEntryPoint>();
@@ -26,5 +29,10 @@ public static class DebugRegistration
     /// <summary>The order decides which sections and tabs come first where their own order does not.</summary>
     private static void RegisterModules(ContainerBuilder services)
     {
+        services.RegisterType<DevInfoDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
+        services.RegisterType<BasicDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
+        services.RegisterType<UiDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
+        services.RegisterType<SdkDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
+        services.RegisterType<OstrelGamesDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
     }
 }

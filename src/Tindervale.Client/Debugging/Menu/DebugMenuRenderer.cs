@@ -80,7 +80,7 @@ public sealed class DebugMenuRenderer(DebugMenuState state, DebugMenuStyles styl
             Vector2.Zero, new Vector2(DeveloperGui.Width, DeveloperGui.Height), ImGui.GetColorU32(DebugGui.ToGui(DebugMenuStyles.Shade)));
         ImGui.SetNextWindowPos(Vector2.Zero);
         ImGui.SetNextWindowSize(new Vector2(PanelWidth, PanelHeight));
-        ImGui.Begin("DebugMenuPanel", FixedWindow);
+        ImGui.Begin("DebugMenuPanel", FixedWindow | ImGuiWindowFlags.NoBringToFrontOnFocus);
         try
         {
             DrawContent(tabs, fps, version, () => state.IsVisible = false, callbacks);

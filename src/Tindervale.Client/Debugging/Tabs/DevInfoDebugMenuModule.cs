@@ -1,0 +1,129 @@
+using System.Globalization;
+using ImGuiNET;
+using Tindervale.Client.Debugging.Menu;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Debugging;
+using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.UserMeta;
+
+namespace Tindervale.Client.Debugging.Tabs;
+
+/// <summary>Time and log: the game's speed, its clock and calendar, and how much it writes down.</summary>
+public sealed class DevInfoDebugMenuModule(
+    TimeManager timeManager, DateTimeService dateTimeService, UserMetaService userMetaService, SaveService saveService,
+    DebugLogSettingsService debugLogSettingsService, DebugLogConsole console) : IDebugMenuModule
+{
+    private const string TimePattern = "yyyy-MM-dd HH:mm:ss";
+
+    private static readonly float[] s_timeScales = [0.1f, 0.5f, 2f, 4f, 10f];
+    private static readonly int[] s_backwardAmounts = [-20, -5, -1];
+    private static readonly int[] s_forwardAmounts = [1, 5, 20];
+
+    private DateTimeOffsetUnit _selectedDateTimeOffsetUnit = DateTimeOffsetUnit.Days;
+
+    private int GameDay => userMetaService.Data.daysSinceFirstLaunch + 1;
+
+    public void Build(DebugMenuBuilder builder)
+    {
+        var tab = builder.Tab("DEV", 0);
+        BuildInfo(tab.Section("Info", true));
+        BuildDateTime(tab.Section("Date Time", false, 5));
+        BuildLogging(tab.Section("Logging", true, 10));
+    }
+
+    private static string Format(DateTime time) => time.ToString(TimePattern, CultureInfo.InvariantCulture);
+
+    private void BuildInfo(DebugSectionBuilder section)
+    {
+        section.Button("Console", console.Show);
+        section.DynamicLabel(static () => "Scene: " + Scenes.Active.Name);
+        section.DynamicLabel(() => $"TimeScale: {timeManager.TimeScale:0.##}");
+        section.Button("Pause", () => timeManager.SetTimeScale(0f));
+        section.Button("Resume", () => timeManager.SetTimeScale(1f));
+        section.Custom(DrawTimeScales);
+    }
+
+    private void BuildDateTime(DebugSectionBuilder section)
+    {
+        section.DynamicLabel(() => "Local: " + Format(dateTimeService.Now));
+        section.DynamicLabel(() => "Utc: " + Format(dateTimeService.UtcNow));
+        section.DynamicLabel(() => $"Offset: Span={dateTimeService.FixedOffset}");
+        section.DynamicLabel(() => $"Game Day: {GameDay}");
+        section.DynamicLabel(() => "Install: " + userMetaService.Data.firstLaunchDate);
+        section.Row().Button("Install -1d", () => ShiftInstallDate(-1)).Button("Install +1d", () => ShiftInstallDate(1));
+        section.Toggle("Use auto time check", static () => AutoTimeCheckSettings.IsEnabled, static isOn => AutoTimeCheckSettings.IsEnabled = isOn);
+        section.DynamicLabel(() => $"Selected Unit: {_selectedDateTimeOffsetUnit}");
+        section.Label("Units");
+        section.Custom(() => DrawUnits(DateTimeOffsetUnit.Seconds, DateTimeOffsetUnit.Minutes, DateTimeOffsetUnit.Hours));
+        section.Custom(() => DrawUnits(DateTimeOffsetUnit.Days, DateTimeOffsetUnit.Weeks));
+        section.Label("Offset Controls");
+        section.Custom(DrawOffsetControls);
+    }
+
+    private void BuildLogging(DebugSectionBuilder section)
+    {
+        section.DynamicLabel(() => $"Level: {debugLogSettingsService.CurrentLevel}");
+        foreach (var level in Enum.GetValues<DebugLogLevel>())
+        {
+            section.Toggle(level.ToString(), () => debugLogSettingsService.CurrentLevel == level, isOn =>
+            {
+                if (isOn) debugLogSettingsService.SetLevel(level);
+            });
+        }
+    }
+
+    private void DrawTimeScales()
+    {
+        var width = DebugGui.ShareOf(s_timeScales.Length);
+        foreach (var scale in s_timeScales)
+        {
+            if (DebugGui.Button(scale.ToString(CultureInfo.InvariantCulture), width)) timeManager.SetTimeScale(scale);
+            ImGui.SameLine();
+        }
+
+        ImGui.NewLine();
+    }
+
+    private void DrawUnits(params ReadOnlySpan<DateTimeOffsetUnit> units)
+    {
+        var width = DebugGui.ShareOf(units.Length);
+        foreach (var unit in units)
+        {
+            if (DebugGui.Button(unit == _selectedDateTimeOffsetUnit ? $"[{unit}]" : unit.ToString(), width)) _selectedDateTimeOffsetUnit = unit;
+            ImGui.SameLine();
+        }
+
+        ImGui.NewLine();
+    }
+
+    private void DrawOffsetControls()
+    {
+        var width = DebugGui.ShareOf(s_backwardAmounts.Length + s_forwardAmounts.Length + 1);
+        foreach (var amount in s_backwardAmounts) DrawShift(amount, width);
+        if (DebugGui.Button("Reset", width)) dateTimeService.Reset();
+        foreach (var amount in s_forwardAmounts)
+        {
+            ImGui.SameLine();
+            DrawShift(amount, width);
+        }
+    }
+
+    private void DrawShift(int amount, float width)
+    {
+        if (DebugGui.Button(amount.ToString("+0;-0", CultureInfo.InvariantCulture), width))
+            dateTimeService.Shift(_selectedDateTimeOffsetUnit, amount);
+        if (amount < 0) ImGui.SameLine();
+    }
+
+    private void ShiftInstallDate(int days)
+    {
+        var data = userMetaService.Data;
+        if (!DateTime.TryParse(data.firstLaunchDate, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var installed))
+            installed = dateTimeService.Now;
+        data.firstLaunchDate = installed.AddDays(days).ToString("O", CultureInfo.InvariantCulture);
+        saveService.RequestForceSave();
+        Log.Info($"DevInfoDebugMenuModule shifted install date by {days} day(s). GameDay={GameDay}.");
+    }
+}

@@ -70,6 +70,7 @@ public sealed class DebugLogConsole : IDisposable
     {
         ImGui.SetNextWindowPos(Vector2.Zero);
         ImGui.SetNextWindowSize(new Vector2(DeveloperGui.Width, DeveloperGui.Height));
+        ImGui.SetNextWindowBgAlpha(1f);
         ImGui.Begin("DebugLogConsole", ImGuiWindowFlags.NoDecoration | ImGuiWindowFlags.NoMove | ImGuiWindowFlags.NoSavedSettings);
         var isClosed = DebugGui.Button("Close", 90f, 28f);
         ImGui.SameLine();

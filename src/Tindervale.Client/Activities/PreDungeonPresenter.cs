@@ -14,6 +14,7 @@ using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.RunProgress;
 using Tindervale.Gameplay.Saves;
 using Tindervale.Gameplay.TimedGrants;
 
@@ -45,6 +46,7 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
     [Inject] private readonly MenuShell _menuShell = null!;
 
     private readonly SceneTransitionService _sceneTransitionService = new();
+    private readonly RunProgressSaveService _runProgressSaveService = new(new LocalJsonSaveStorage());
 
     private DungeonActivityController? _activityController;
     private IDisposable? _walletSubscription;
@@ -156,6 +158,7 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
             return;
         }
 
+        shouldSpendDungeonKey &= !IsUnfinished(controller, levelIndex);
         _isTryNextLoadInProgress = true;
         try
         {
@@ -176,6 +179,11 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
             RefreshButtonsState();
         }
     }
+
+    /// <summary>A run that was left in its middle goes on, and has been paid.</summary>
+    private bool IsUnfinished(DungeonActivityController controller, int levelIndex) =>
+        _runProgressSaveService.TryLoad(out var run) && run.levelIndex == levelIndex
+        && string.Equals(run.levelSourceId, controller.ActivityId, StringComparison.OrdinalIgnoreCase);
 
     private bool TrySpendKey(DungeonActivityController controller) =>
         _rewardService.SpendNonBattleCosts([controller.Key], RewardSource.Event).Succeeded;

@@ -6,6 +6,8 @@ using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Saves;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Activities;
@@ -47,6 +49,15 @@ public sealed class PreDungeonTests : IDisposable
         Assert.Equal(1, Keys);
         Assert.True(Session.TryGetPendingLaunch(out var launch));
         Assert.Equal(("hell", 3), (launch.ActivityId, launch.LevelIndex));
+    }
+
+    [Fact]
+    public void A_run_that_was_left_in_its_middle_goes_on_without_another_key()
+    {
+        Assert.True(new RunProgressSaveService(new LocalJsonSaveStorage()).TrySave(new RunProgressSaveData { levelSourceId = "hell", levelIndex = 3 }));
+        Open(keys: 1, passedLevels: 3);
+        _menu.Game.Find<Engine.UI.Button>("TryNextCurrencyButton")!.Press();
+        Assert.Equal((1, true), (Keys, Session.TryGetPendingLaunch(out _)));
     }
 
     [Theory]

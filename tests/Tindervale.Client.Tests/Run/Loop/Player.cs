@@ -50,14 +50,18 @@ internal sealed class Player : IDisposable
     public void EnterBattle()
     {
         WaitForScene(MenuScene.Name);
+        RefuseOffers();
+        Click("PLAY");
+        WaitForScene(GameplayScene.Name);
+    }
+
+    public void RefuseOffers()
+    {
         while (FindButton("No, thanks") is { } thanks)
         {
             Click(thanks.Transform);
             Game.Step(60);
         }
-
-        Click("PLAY");
-        WaitForScene(GameplayScene.Name);
     }
 
     /// <summary>Packs, fights, and waits until something is to be done again.</summary>

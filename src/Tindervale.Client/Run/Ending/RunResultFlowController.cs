@@ -83,7 +83,8 @@ public sealed class RunResultFlowController
         _getCurrentLevelId = getCurrentLevelId;
     }
 
-    public bool HasPendingResultRewards => _pendingResultRewards.Count > 0;
+    /// <summary>There is something to claim. A second press must not cost a second ticket.</summary>
+    public bool HasPendingResultRewards => _pendingResultRewards.Count > 0 && !_pendingResultRewardsClaimed;
 
     private int LevelIndex => _runtimeController.CurrentLevelIndex;
 
@@ -140,7 +141,7 @@ public sealed class RunResultFlowController
     /// <summary>Hands the rewards out, once. In the main game the menu grants them as they fly to their counters.</summary>
     public void TryClaimPendingRewards(int multiplier)
     {
-        if (_pendingResultRewardsClaimed || !HasPendingResultRewards) return;
+        if (!HasPendingResultRewards) return;
         _pendingResultRewardsClaimed = true;
         List<Reward> rewards = [.. _pendingResultRewards.Select(reward => reward.Clone())];
         foreach (var reward in rewards) reward.ChangeAmount(Numbers.MultiplySaturated(reward.Amount, Math.Max(1, multiplier)));

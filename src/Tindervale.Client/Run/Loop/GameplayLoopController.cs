@@ -251,7 +251,6 @@ public sealed partial class GameplayLoopController : IDisposable
     private void Subscribe()
     {
         _runtimeController.WeaponAbilityCooldownStarted += HandleWeaponAbilityCooldownStarted;
-        _runPerkApplyEffectsController.FightersRaised += SaveCheckpointInPrep;
         _runBaseHpRewardedRestoreController.RestoreApplied += HandleBaseHpRewardedRestoreApplied;
         _runtimeController.ConfigureBackpackHpBarAdsButton(
             RewardedAdPlacements.RvBaseHpRestore, _runBaseHpRewardedRestoreController.IsRewardedAvailable,

@@ -41,7 +41,9 @@ public sealed class RunResultFlowControllerTests : IDisposable
         _flow.Player.CurrentLevelIndex = reachedLevelIndex;
         _result.HandleRunWon(_flow.Phases);
         _flow.Stage.Game.RunUntil(() => _flow.Hud.ResultScreenView is not null, 3);
+        Assert.True(_result.HasPendingResultRewards);
         _result.TryClaimPendingRewards(multiplier);
+        Assert.False(_result.HasPendingResultRewards);
         _result.TryClaimPendingRewards(multiplier);
         Assert.Equal(5, _flow.Player.CurrentLevelIndex);
         Assert.True(MenuRewards.TryConsume(out var rewards));

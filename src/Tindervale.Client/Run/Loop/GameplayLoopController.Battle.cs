@@ -150,9 +150,12 @@ public sealed partial class GameplayLoopController
         SaveCheckpointInPrep();
     }
 
-    /// <summary>For what the player gets after the phase's own checkpoint.</summary>
+    /// <summary>
+    /// For what the player gets after the phase's own checkpoint. By now he may have bought cards, or put weapons into the
+    /// shop that the backpack no longer has.
+    /// </summary>
     private void SaveCheckpointInPrep()
     {
-        if (CurrentBattleState == BattleState.Prep) TrySaveRunProgressCheckpoint(allowFirstWave: false, useCurrentShopState: false);
+        if (CurrentBattleState == BattleState.Prep) TrySaveRunProgressCheckpoint(allowFirstWave: false, useCurrentShopState: true);
     }
 }

@@ -5,6 +5,7 @@ using Tindervale.Client.Hud;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Quests;
@@ -141,6 +142,31 @@ public sealed class GameplayLoopTests
         player.Click("START");
         player.Game.RunUntil(() => player.Battle.State == BattleState.Battle, 10);
         Assert.Single(player.Backpack.Placements);
+    }
+
+    [Fact]
+    public void A_weapon_in_the_shop_is_not_forgotten_when_merges_bring_perks()
+    {
+        using var player = Player.AtLevel(7);
+        player.EnterBattle();
+        player.PlayWave();
+        player.Pack();
+        while (player.Backpack.Placements.Count > 1) player.Backpack.TryRemove(player.Backpack.Placements[1].item!.instanceId);
+        for (var i = 0; i < 2; i++)
+        {
+            var boy = player.Host.WeaponDatabase!.FindWeaponDefinition("TheBoy")!.CreateBackpackItem(1, $"boy{i}");
+            Assert.True(player.Backpack.TryPlace(boy, new GridCoord(2 * i + 2, 4), out _));
+        }
+
+        player.Loop.DebugController.RefreshDebugBackpackState();
+        var run = player.Battle.RunState;
+        run.currentXp = run.currentRequiredXp - 1;
+        player.Store(player.Backpack.Placements[0]);
+        player.Merge(player.Backpack.Placements[0], player.Backpack.Placements[1]);
+        player.Game.RunUntil(() => run.Perks.HasPendingChoice, 5);
+        Assert.True(new RunProgressSaveService(new LocalJsonSaveStorage()).TryLoad(out var save));
+        Assert.Equal(
+            (1, 1), (save.backpackState!.placements.Count, save.shopOffers.Count(static offer => offer.isStoredFromBackpack)));
     }
 
     [Fact]

@@ -89,12 +89,10 @@ internal sealed class Player : IDisposable
     }
 
     /// <summary>Puts a weapon back into the shop.</summary>
-    public void Store(BackpackPlacementData placement)
-    {
-        var place = Seen(CenterOf(placement.origin));
-        Game.Drag(place, Seen(Strip.itemsRoot!), 0.3);
-        Game.Step(30);
-    }
+    public void Store(BackpackPlacementData placement) => Drag(placement, Seen(Strip.itemsRoot!));
+
+    /// <summary>Puts a weapon on an equal one.</summary>
+    public void Merge(BackpackPlacementData placement, BackpackPlacementData equal) => Drag(placement, Seen(CenterOf(equal.origin)));
 
     /// <summary>Presses the button that says this.</summary>
     public void Click(string text) =>
@@ -134,6 +132,12 @@ internal sealed class Player : IDisposable
         else if (Backpack.TryFindFreeOriginForShape(card.CurrentShape, out var free)) Drag(card, free);
         else return false;
         return true;
+    }
+
+    private void Drag(BackpackPlacementData placement, Vector2 place)
+    {
+        Game.Drag(Seen(CenterOf(placement.origin)), place, 0.3);
+        Game.Step(30);
     }
 
     private void Drag(ShopItemView card, GridCoord origin)

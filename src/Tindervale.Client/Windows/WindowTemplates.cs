@@ -11,6 +11,7 @@ using Tindervale.Client.Offers;
 using Tindervale.Client.MetaShop;
 using Tindervale.Client.Perks;
 using Tindervale.Client.Rating;
+using Tindervale.Client.Quests;
 using Tindervale.Client.Results;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.RunProgress;
@@ -41,6 +42,8 @@ public static class WindowTemplates
         StarterBundleWindow.Template,
         TurboOfferWindow.Template,
         TalentProgressionOfferWindow.Template,
+        DailyQuestsPopupWindow.Template,
+        BegginerQuestsPopupWindow.Template,
         GameSettingsView.Template,
         ResultScreenView.Template,
         ReviveScreenView.Template,

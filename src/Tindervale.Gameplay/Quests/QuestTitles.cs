@@ -33,4 +33,34 @@ public static class QuestTitles
         QuestEventType.TalentUpgraded => LocalizationKeys.Quests.TALENT_UPGRADED,
         _ => default,
     };
+
+    /// <summary>What stands in for a title that the texts lack: the target is {[0]}, the filter {[1]}.</summary>
+    public static string StandInFor(QuestConfigData quest) => quest.EventType switch
+    {
+        QuestEventType.AppLaunched => "Log in to the game",
+        QuestEventType.BattleStarted => "Start {[0]} battle(s)",
+        QuestEventType.EnemyKilled => "Defeat {[0]} enemies",
+        QuestEventType.BossKilled => "Defeat {[0]} bosses",
+        QuestEventType.WaveCompleted => "Complete {[0]} waves",
+        QuestEventType.PawnPurchased => "Buy {[0]} pawns",
+        QuestEventType.PawnMerged => "Merge {[0]} pawns",
+        QuestEventType.PerkSelected => "Select {[0]} perks",
+        QuestEventType.ShopRerolled => "Reroll the shop {[0]} times",
+        QuestEventType.RunCurrencySpent => "Spend {[0]} run coins",
+        QuestEventType.PawnPlacedCount => "Place {[0]} pawns",
+        QuestEventType.PawnTierReached => "Reach pawn tier {[0]}",
+        QuestEventType.SameFactionPawnCount => "Place {[0]} pawns of one faction",
+        QuestEventType.DamageDealt => "Deal {[0]} damage",
+        QuestEventType.RunCurrencyEarned => "Earn {[0]} run coins",
+        QuestEventType.BattleStartedWithFaction => "Start {[0]} battle(s) with {[1]}",
+        QuestEventType.WaveCompletedWithoutBaseDamage => "Complete {[0]} waves without base damage",
+        QuestEventType.WaveReached => "Reach wave {[0]}",
+        QuestEventType.RewardedAdViewed => "View {[0]} rewarded ads",
+        QuestEventType.MiningAutoRewardCollected => "Collect auto-mining rewards {[0]} time(s)",
+        QuestEventType.InstantMiningRewardCollected => "Collect instant mining rewards {[0]} time(s)",
+        QuestEventType.DungeonEntered => "Enter a dungeon {[0]} time(s)",
+        QuestEventType.PawnUpgraded => "Upgrade {[0]} pawn(s)",
+        QuestEventType.TalentUpgraded => "Upgrade {[0]} talent(s)",
+        _ => quest.LocalizationKey,
+    };
 }

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Quests;
+
+/// <summary>One of the two looks of a quest's card.</summary>
+public sealed class DailyQuestCardTemplateView : SceneComponentBase
+{
+    public TextLabel titleText = null!;
+    public TextLabel progressText = null!;
+    public TextLabel activityPointsText = null!;
+    public Image progressFill = null!;
+    public UITextButtonView actionButton = null!;
+    public Image backgroundImage = null!;
+    public Sprite? defaultBackground;
+    public Sprite? claimedBackground;
+
+    public UITextButtonView ActionButton => actionButton;
+
+    public void Render(DailyQuestPresentationData quest)
+    {
+        titleText.Text = quest.Title;
+        progressText.Text = FormattableString.Invariant($"{quest.Progress}/{quest.Target}");
+        activityPointsText.Text = quest.ActivityPoints.ToString(CultureInfo.InvariantCulture);
+        progressFill.FillAmount = quest.Target < 1 ? 0f : Numbers.Clamp01((float)quest.Progress / quest.Target);
+        SetState(quest.State);
+    }
+
+    public void SetState(DailyQuestPresentationState state) =>
+        backgroundImage.Sprite = state == DailyQuestPresentationState.Claimable ? defaultBackground : claimedBackground;
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(titleText, nameof(titleText));
+        RequireAssigned(progressText, nameof(progressText));
+        RequireAssigned(activityPointsText, nameof(activityPointsText));
+        RequireAssigned(progressFill, nameof(progressFill));
+        RequireAssigned(actionButton, nameof(actionButton));
+        RequireAssigned(backgroundImage, nameof(backgroundImage));
+        RequireAssigned(defaultBackground, nameof(defaultBackground));
+        RequireAssigned(claimedBackground, nameof(claimedBackground));
+    }
+}

@@ -1,0 +1,35 @@
+using Tindervale.Client.Interface;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Quests;
+
+public sealed partial class DailyQuestItemView
+{
+    public static readonly Template<DailyQuestItemView> Template = new("DailyQuestItemView", () => Build().Object);
+
+    private static RectTransform Build() =>
+        Element("Quest").Tall(214f).With(out DailyQuestItemView view).Holds(
+            Card("ui/row-ready", "ui/row-done", "green", ClaimButton(), ClaimButton().Gives(out view.claimedActionButton))
+                .Gives(out view.claimableView),
+            Card("ui/row", "ui/row", "violet", OtherButton(), AdButton().Gives(out view.rewardedAdButton))
+                .Gives(out view.inProgressView));
+
+    /// <summary>The points at the left, then the quest and how far it is, and at the right one of two buttons.</summary>
+    private static RectTransform Card(string look, string usualLook, string color, RectTransform action, RectTransform otherAction)
+    {
+        var card = Element("Card").Fill().On(look).With(out DailyQuestCardTemplateView view).Gives(out view.backgroundImage);
+        (view.defaultBackground, view.claimedBackground) = (SpriteStore.Find(look), SpriteStore.Find(usualLook));
+        return card.Holds(
+            Row(
+                Icon("icons/reward-ActivityPoints", 132f).Holds(Text(size: Letters.Heading).Fill().Gives(out view.activityPointsText)),
+                Column(
+                    PaperText().Wrapped().Tall(96f).Gives(out view.titleText),
+                    Bar(color, out view.progressFill).Holds(Text().Fill().Gives(out view.progressText))).Spaced(6f),
+                Element("Actions").Sized(290f, 150f).Holds(action.Fill().Gives(out view.actionButton), otherAction.Fill()))
+            .Fill(new Padding(30f, 26f, 30f, 18f)));
+    }
+}

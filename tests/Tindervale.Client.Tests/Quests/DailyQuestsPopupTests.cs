@@ -1,0 +1,113 @@
+using Tindervale.Client.Interface;
+using Tindervale.Client.Quests;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Quests;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Quests;
+
+public sealed class DailyQuestsPopupTests : IDisposable
+{
+    private readonly MenuStage _stage = new(static (state, _) => state.CurrentLevelIndex = 12, hasRealWindows: true);
+
+    private QuestController Quests => _stage.Game.Resolve<QuestController>();
+
+    private IReadOnlyList<QuestConfigData> Today => Quests.GetActiveQuests(QuestProgramType.Daily);
+
+    private IEnumerable<object?> Clicks => _stage.Game.Tracked.Where(e => e.Name == "click").Select(e => e["element"]);
+
+    private int ShownPoints =>
+        int.Parse(_stage.Game.Find<DailyQuestsPopupWindow>()!.Object.Descendant("ManualLogic")!.Child("ActivityPointsText")!.Get<TextLabel>()!.Text);
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void What_can_be_claimed_comes_first_and_what_is_claimed_last()
+    {
+        var (claimed, claimable) = (Today[0], Today[^1]);
+        Finish(claimed, claimable);
+        Quests.ClaimQuest(QuestProgramType.Daily, claimed.Id);
+        _stage.Open<DailyQuestsPopupWindow>();
+
+        var buttons = new List<UITextButtonView>();
+        _stage.Game.Find<DailyQuestsPopupWindow>()!.Object.FindAll(buttons);
+        var texts = buttons.Select(button => button.LabelText.Text).Where(text => text != "Claim all").ToArray();
+        Assert.Equal(("Claim", "Claimed"), (texts[0], texts[^1]));
+
+        _stage.Game.Click("ActionButton");
+        Assert.True(Quests.IsQuestClaimed(QuestProgramType.Daily, claimable.Id));
+        Assert.Equal(["claim_quest", "claim_quest_success"], Clicks);
+    }
+
+    [Fact]
+    public void Claiming_all_counts_the_points_first_and_sums_up_the_rewards()
+    {
+        Finish([.. Today]);
+        _stage.Open<DailyQuestsPopupWindow>();
+        _stage.Game.Click("ClaimAllButton");
+        _stage.Game.Step(30);
+
+        Assert.False(Quests.HasClaimableQuests(QuestProgramType.Daily));
+        Assert.All(Quests.GetActiveDailyMilestones(), milestone => Assert.False(Quests.CanClaimMilestone(QuestProgramType.Daily, milestone.Id)));
+        Assert.NotNull(_stage.Game.Find<RewardSummaryView>());
+        Assert.Equal(["claim_all", "claim_all_success"], Clicks);
+        Assert.True(Quests.CanClaimMilestone(QuestProgramType.DailyRewarded, 3));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Some_rewards_take_an_ad_to_its_end(bool isWatched)
+    {
+        Finish([.. Today]);
+        Quests.ClaimAllCompleted(QuestProgramType.Daily);
+        _stage.Open<DailyQuestsPopupWindow>();
+        _stage.Game.Ads.Enqueue(isWatched);
+        _stage.Game.Find<DailyQuestMilestoneTemplateView>("RewardedMilestone_0")!.Object.Find<Button>()!.Press();
+        _stage.Game.Step(30);
+
+        Assert.Equal(!isWatched, Quests.CanClaimMilestone(QuestProgramType.DailyRewarded, 3));
+        Assert.Equal(isWatched, _stage.Game.Find<RewardSummaryView>() is not null);
+    }
+
+    [Theory]
+    [InlineData(QuestEventType.PawnUpgraded, "Collection")]
+    [InlineData(QuestEventType.EnemyKilled, "MainMenu")]
+    public void A_quest_leads_to_where_it_is_done(QuestEventType type, string section)
+    {
+        _stage.Open<DailyQuestsPopupWindow>();
+        var cards = new List<DailyQuestItemView>();
+        _stage.Game.Find<DailyQuestsPopupWindow>()!.Object.FindAll(cards);
+        var card = cards.Single(card => card.QuestId == Today.First(quest => quest.EventType == type).Id);
+        card.Object.Find<UITextButtonView>()!.Button.Press();
+        _stage.Game.Step(60);
+
+        Assert.Null(_stage.Game.Find<DailyQuestsPopupWindow>());
+        Assert.Equal(section, _stage.Router.CurrentSectionId);
+    }
+
+    [Fact]
+    public void New_points_run_in_and_a_new_day_begins_at_once()
+    {
+        _stage.Open<DailyQuestsPopupWindow>();
+        Finish([.. Today]);
+        Quests.ClaimAllCompleted(QuestProgramType.Daily);
+        _stage.Game.Step(10);
+        var points = Quests.GetActivityPoints(QuestProgramType.Daily);
+        Assert.InRange(ShownPoints, 1, points - 1);
+        _stage.Game.Step(60);
+        Assert.Equal(points, ShownPoints);
+
+        _stage.Game.SetWallClock(Clock.UtcNow.AddDays(1));
+        _stage.Game.Step(65);
+        Assert.Equal(0, ShownPoints);
+    }
+
+    private void Finish(params QuestConfigData[] quests)
+    {
+        foreach (var quest in quests) Quests.ReportProgress(quest.EventType, quest.TargetValue, quest.FilterId);
+    }
+}

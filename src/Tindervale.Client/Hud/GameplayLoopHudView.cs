@@ -181,6 +181,7 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
     public void PlayAdsTicketRewardFlight(Vector2 sourceScreenPosition, int amount)
     {
         if (amount <= 0 || !TryGetAdsTicketFlightTarget(out var target)) return;
+        adsTicketsHeaderCurrencyItem.Object.SetActive(true);
         _rewardFlightPlayer ??= new GameplayHudRewardFlightPlayer(this, _rewardFlightVisualCatalog, rewardFlights);
         _rewardFlightPlayer.PlayAdsTicketFlight(sourceScreenPosition, target, amount, adsTicketsHeaderCurrencyItem.PlayRewardArrivalVfx);
     }

@@ -31,6 +31,7 @@ public sealed class NotEnoughTests : IShopRedirect, IDisposable
     [Fact]
     public void What_has_no_sources_leaves_the_list_empty()
     {
+        Engine.Core.Log.Enabled = true;
         Open(new NotEnoughWindowArgs("sleep"));
         Assert.Equal("", Sources());
         Assert.Contains(_menu.Game.Log, line => line.Text.Contains("no source templates for 'sleep'"));

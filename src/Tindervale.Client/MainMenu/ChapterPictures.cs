@@ -41,7 +41,7 @@ public static class ChapterPictures
         AddMonster(chapter.Boss, 1.54f, new Vector2(1.18f, 0.73f));
         stage.AddPicture("menu/tent", place: new Vector2(-2.21f, 1.04f)).Transform.LocalScale = new Vector2(1.32f);
         AddFire(stage, new Vector2(-0.61f, 0.82f));
-        if (chapter.Lookout is { } lookout) AddFriend(new Guest(lookout, 1.43f), new Vector2(-4.28f, -0.86f));
+        if (chapter.Lookout is { } lookout) AddFriend(new Guest(lookout, 1.32f), new Vector2(-4.2f, -0.9f));
         AddMonster(chapter.RightMonster, 1.8f, new Vector2(3.08f, -0.6f));
         AddMonster(chapter.LeftMonster, 1.7f, new Vector2(1.76f, -0.95f));
         AddFriend(chapter.Friend, new Vector2(-1.9f, -1.09f));

@@ -9,8 +9,8 @@ public sealed partial class MainMenuPresenter
 {
     private void RefreshChapterPresentation()
     {
-        _window.RenderLevelEffects([]);
-        var levels = _window.LevelDatabase;
+        Window.RenderLevelEffects([]);
+        var levels = Window.LevelDatabase;
         if (levels.LevelCount == 0) return;
         EnsureRepeatedLevelTemplateSelected(levels.LevelCount);
 
@@ -21,23 +21,23 @@ public sealed partial class MainMenuPresenter
             shownIndex, _projectSaveState.RepeatedLevelTemplateIndex, levels.LevelCount);
         if (!levels.TryGetLevelAtIndex(template, out var level))
         {
-            _window.LogError(FormattableString.Invariant(
+            Window.LogError(FormattableString.Invariant(
                 $"MainMenuView could not resolve level for currentLevelIndex {template}. Level count: {levels.LevelCount}."));
             return;
         }
 
         if (string.IsNullOrWhiteSpace(level.themeId))
         {
-            _window.LogError($"MainMenuView cannot resolve chapter because levelId '{level.levelId}' has empty themeId.");
+            Window.LogError($"MainMenuView cannot resolve chapter because levelId '{level.levelId}' has empty themeId.");
             return;
         }
 
         var chapterIndex = ResolveChapterIndex(levels.Levels, level.themeId);
-        if (!_window.TryRenderChapterPrefab(chapterIndex) || !_window.TryRenderBackground(chapterIndex)) return;
+        if (!Window.TryRenderChapterPrefab(chapterIndex) || !Window.TryRenderBackground(chapterIndex)) return;
         var endWave = level.data.Where(static row => row is not null).Select(static row => row.waveId).DefaultIfEmpty().Max();
-        _window.RenderTexts(shownIndex + 1, isBlocked ? endWave : 1, endWave);
+        Window.RenderTexts(shownIndex + 1, isBlocked ? endWave : 1, endWave);
         if (_levelRewardsAndHpConfig.TryGetConfig(shownIndex + 1, out var results))
-            _window.RenderLevelEffects(LevelEffectPresentationData.Of(results.levelEffects));
+            Window.RenderLevelEffects(LevelEffectPresentationData.Of(results.levelEffects));
     }
 
     /// <summary>The place's number in the order in which the player comes to them. One that comes again keeps its number.</summary>

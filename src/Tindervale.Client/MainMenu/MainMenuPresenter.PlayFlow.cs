@@ -26,7 +26,7 @@ public sealed partial class MainMenuPresenter
     private void HandlePlayRequested()
     {
         TrackClick("play");
-        HandlePlayRequestedAsync().Forget(_window);
+        HandlePlayRequestedAsync().Forget(Window);
     }
 
     private async Task HandlePlayRequestedAsync()
@@ -73,7 +73,7 @@ public sealed partial class MainMenuPresenter
     {
         args = null;
         return _runProgressSaveService.HasSave && RunProgressPopupArgsResolver.TryBuild(
-            _projectSaveState, _window.LevelDatabase, _metaGameActivityManager, _runProgressSaveService, out args);
+            _projectSaveState, Window.LevelDatabase, _metaGameActivityManager, _runProgressSaveService, out args);
     }
 
     /// <summary>False if the player has not answered.</summary>
@@ -118,7 +118,7 @@ public sealed partial class MainMenuPresenter
     private bool CanSpendBattleEnergy() => _rewardService.CanSpendNonBattleCosts([BuildBattleEnergyCost()]).CanSpend;
 
     private void OpenEnergyRefillWindow() =>
-        _menuShell.OpenAsync(EnergyRefillId, EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction).Forget(_window);
+        _menuShell.OpenAsync(EnergyRefillId, EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction).Forget(Window);
 
     private void QueueDungeonRunProgressLaunchIfNeeded()
     {
@@ -135,7 +135,7 @@ public sealed partial class MainMenuPresenter
     private void RefreshBattleEnergyPresentation()
     {
         var required = _rewardService.ResolveNonBattleCost(BuildBattleEnergyCost()).Amount;
-        _window.RenderRequiredEnergy(required, _playerMetaSaveData.Wallet.GetCurrency(GameConstants.CurrencyIds.Energy) >= required);
+        Window.RenderRequiredEnergy(required, _playerMetaSaveData.Wallet.GetCurrency(GameConstants.CurrencyIds.Energy) >= required);
     }
 
     private bool HasBlockingPreviousLevelReward() => HasBlockingPreviousLevelReward(CurrentLevelNumber);

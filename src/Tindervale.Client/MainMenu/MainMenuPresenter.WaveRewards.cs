@@ -14,7 +14,7 @@ public sealed partial class MainMenuPresenter
     /// <summary>The level whose rewards are shown and claimed.</summary>
     private int _displayedWaveRewardsLevelNumber;
 
-    private int CurrentLevelNumber => RunProgressPopupArgsResolver.ResolveCurrentLevelIndex(_projectSaveState, _window.LevelDatabase) + 1;
+    private int CurrentLevelNumber => RunProgressPopupArgsResolver.ResolveCurrentLevelIndex(_projectSaveState, Window.LevelDatabase) + 1;
 
     private void RefreshWaveRewardsPresentation()
     {
@@ -27,7 +27,7 @@ public sealed partial class MainMenuPresenter
                 WaveRewardProgressState.Claimed => WaveRewardItemState.Claimed,
                 _ => WaveRewardItemState.Locked,
             }));
-        _window.WaveRewardsBar.Render([.. items], isBlocked, _rewardVisualService);
+        Window.WaveRewardsBar.Render([.. items], isBlocked, _rewardVisualService);
     }
 
     private void HandleClaimRewardButtonClicked()
@@ -41,14 +41,14 @@ public sealed partial class MainMenuPresenter
         TrackClick("claim_wave_reward");
         if (_waveRewardsDatabase.TryGetLastRewardForLevel(row.levelNumber, out var last) && last.waveNumber == row.waveNumber)
             ClaimAvailableRewardsForDisplayedLevel();
-        else ClaimRewardsAsync([row]).Forget(_window);
+        else ClaimRewardsAsync([row]).Forget(Window);
     }
 
     private void ClaimAvailableRewardsForDisplayedLevel()
     {
         var level = _displayedWaveRewardsLevelNumber;
         ClaimRewardsAsync([.. _waveRewardsDatabase.GetRewardsForLevel(level)
-            .Where(row => _waveRewardProgressStorage.LoadOrDefault(level, row.waveNumber) == WaveRewardProgressState.Open)]).Forget(_window);
+            .Where(row => _waveRewardProgressStorage.LoadOrDefault(level, row.waveNumber) == WaveRewardProgressState.Open)]).Forget(Window);
     }
 
     /// <summary>Rows that cannot be granted stay open and do not hold up the others.</summary>
@@ -59,7 +59,7 @@ public sealed partial class MainMenuPresenter
         var hasChanged = false;
         foreach (var row in rows)
         {
-            if (FindFault(row) is { } fault) _window.LogError(fault);
+            if (FindFault(row) is { } fault) Window.LogError(fault);
             else if (_waveRewardProgressStorage.TryMarkClaimed(_displayedWaveRewardsLevelNumber, row.waveNumber))
             {
                 rewards.AddRange(ParseRewards(row, logsFaults: true));
@@ -81,14 +81,14 @@ public sealed partial class MainMenuPresenter
         finally
         {
             // Whatever became of the show: Play must come back.
-            if (_window.IsAlive()) RefreshMainMenuProgressPresentation();
+            if (Window.IsAlive()) RefreshMainMenuProgressPresentation();
         }
     }
 
     private RectTransform? ResolveWaveRewardFlightSource(IReadOnlyList<WaveRewardConfigData> rows) =>
-        rows.Count == 1 && _window.WaveRewardsBar.TryGetRewardFlightSource(rows[0], out var item)
+        rows.Count == 1 && Window.WaveRewardsBar.TryGetRewardFlightSource(rows[0], out var item)
             ? item
-            : _window.WaveRewardsBar.ClaimAllRewardFlightSource;
+            : Window.WaveRewardsBar.ClaimAllRewardFlightSource;
 
     /// <summary>Why a row cannot be granted, or null.</summary>
     private string? FindFault(WaveRewardConfigData row)
@@ -112,7 +112,7 @@ public sealed partial class MainMenuPresenter
             if (RewardNamespaceIdParser.TryParse(row.rewardType[i], row.rewardAmount[i], out var reward, out var error)) yield return reward;
             else if (logsFaults)
             {
-                _window.LogError(FormattableString.Invariant(
+                Window.LogError(FormattableString.Invariant(
                     $"Failed to parse wave reward for level {row.levelNumber} wave {row.waveNumber} rewardSlot {i + 1}. rewardType='{row.rewardType[i]}', rewardAmount={row.rewardAmount[i]}. Falling back to reward amount 0 and skipping this reward entry so the level can continue loading. {error}"));
             }
         }

@@ -10,6 +10,7 @@ using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Offers.Registration;
@@ -18,6 +19,7 @@ using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.RunProgress;
 using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Timing;
 
 namespace Tindervale.Client.MainMenu;
 
@@ -27,7 +29,7 @@ public sealed class MainMenuPresenterBinding : WindowPresenterBinding<MainMenuVi
 }
 
 /// <summary>Keeps the camp up to date and does what its buttons ask for.</summary>
-public sealed partial class MainMenuPresenter : IWindowPresenter<MainMenuView, EmptyWindowArgs>
+public sealed partial class MainMenuPresenter : WindowPresenter<MainMenuView, EmptyWindowArgs>
 {
     [Inject] private readonly ProjectSaveState _projectSaveState = null!;
     [Inject] private readonly PlayerMetaSaveData _playerMetaSaveData = null!;
@@ -44,51 +46,49 @@ public sealed partial class MainMenuPresenter : IWindowPresenter<MainMenuView, E
     [Inject] private readonly DailyQuestDatabaseSO _dailyQuestDatabase = null!;
     [Inject] private readonly DungeonRunSessionService _dungeonRunSessionService = null!;
     [Inject] private readonly MetaGameActivityManager _metaGameActivityManager = null!;
+    [Inject] private readonly DateTimeService _dateTimeService = null!;
     [Inject] private readonly OfferController _offerController = null!;
+    [Inject] private readonly BattlePassService _battlePassService = null!;
     [Inject] private readonly QuestController _questController = null!;
     [Inject] private readonly AnalyticsService _analyticsService = null!;
 
     private readonly SceneTransitionService _sceneTransitionService = new();
     private readonly RunProgressSaveService _runProgressSaveService = new(new LocalJsonSaveStorage());
 
-    private MainMenuView _window = null!;
     private WaveRewardProgressStorage _waveRewardProgressStorage = null!;
     private IDisposable? _metaStateChangedSubscription;
 
-    public Task OnCreatedAsync(MainMenuView window, WindowRuntimeContext context, CancellationToken cancellationToken)
+    protected override void OnCreated()
     {
-        _window = window;
         _waveRewardProgressStorage = new WaveRewardProgressStorage(_projectSaveState, _saveService.RequestForceSave);
-        window.PlayRequested += HandlePlayRequested;
-        window.WindowOpenRequested += HandleWindowOpenRequested;
-        window.OfferOpenRequested += HandleOfferOpenRequested;
-        window.WaveRewardsBar.ClaimRewardButtonClicked += HandleClaimRewardButtonClicked;
-        window.WaveRewardsBar.RewardClaimRequested += HandleRewardClaimRequested;
+        Window.PlayRequested += HandlePlayRequested;
+        Window.WindowOpenRequested += HandleWindowOpenRequested;
+        Window.OfferOpenRequested += HandleOfferOpenRequested;
+        Window.WaveRewardsBar.ClaimRewardButtonClicked += HandleClaimRewardButtonClicked;
+        Window.WaveRewardsBar.RewardClaimRequested += HandleRewardClaimRequested;
+        Window.DailyQuestBar.RewardClaimRequested += HandleDailyQuestRewardClaimRequested;
+        Window.DailyQuestBar.DayChanged += RefreshDailyQuestPresentation;
         _metaStateChangedSubscription = _metaStateChangeNotifier.Changed.Subscribe(HandleMetaStateChanged);
         _metaShopService.StateChanged += HandleMetaShopStateChanged;
+        _battlePassService.Changed += RenderBattlePassButton;
         _questController.Changed += RenderQuestButtons;
-        return Task.CompletedTask;
     }
 
-    public Task OnOpeningAsync(MainMenuView window, EmptyWindowArgs? args, WindowOpenRequest request, CancellationToken cancellationToken)
+    protected override void OnOpening(EmptyWindowArgs? args)
     {
         RefreshMainMenuProgressPresentation();
         RefreshBattleEnergyPresentation();
+        RefreshDailyQuestPresentation();
+        RenderBattlePassButton();
         RenderQuestButtons();
-        return Task.CompletedTask;
     }
 
-    public Task OnOpenedAsync(MainMenuView window, WindowOpenRequest request, CancellationToken cancellationToken) => Task.CompletedTask;
-
-    public Task OnClosingAsync(MainMenuView window, WindowCloseRequest request, CancellationToken cancellationToken) => Task.CompletedTask;
-
-    public Task OnClosedAsync(MainMenuView window, WindowCloseRequest request, CancellationToken cancellationToken) => Task.CompletedTask;
-
-    public void Dispose()
+    protected override void OnDisposed()
     {
-        // The services outlive the menu. Its view takes its own events along.
+        // The services outlive the menu. The view takes its own events along.
         _metaStateChangedSubscription?.Dispose();
         _metaShopService.StateChanged -= HandleMetaShopStateChanged;
+        _battlePassService.Changed -= RenderBattlePassButton;
         _questController.Changed -= RenderQuestButtons;
     }
 
@@ -98,21 +98,27 @@ public sealed partial class MainMenuPresenter : IWindowPresenter<MainMenuView, E
         RefreshChapterPresentation();
     }
 
+    private void RenderBattlePassButton()
+    {
+        if (IsOpen) Window.BattlePassButton.Render(_projectSaveState.CurrentLevelIndex, _battlePassService.HasClaimableRewards());
+    }
+
     private void RenderQuestButtons()
     {
-        if (!_window.IsAlive()) return;
+        if (!IsOpen) return;
         var hasRewards = _questController.HasClaimableQuests(QuestProgramType.Daily)
             || _questController.GetActiveDailyMilestones().Any(milestone => _questController.CanClaimMilestone(QuestProgramType.Daily, milestone.Id));
-        _window.RenderQuestButtons(_questController.PlayerDay, _questController.IsBeginnerEventAvailable, hasRewards);
+        Window.RenderQuestButtons(_questController.PlayerDay, _questController.IsBeginnerEventAvailable, hasRewards);
     }
 
     private void HandleMetaStateChanged(MetaStateChangeSet changes)
     {
-        if (!_window.IsAlive()) return;
+        if (!IsOpen) return;
         if (changes.PriceSettingsChanged || changes.HasWalletCurrency(GameConstants.CurrencyIds.Energy)) RefreshBattleEnergyPresentation();
+        ScheduleDailyQuestPresentationRefresh();
     }
 
-    private void HandleMetaShopStateChanged() => _shopRewardSummary.TryShowAsync(WindowOpenSource.Application).Forget(_window);
+    private void HandleMetaShopStateChanged() => _shopRewardSummary.TryShowAsync(WindowOpenSource.Application).Forget(Window);
 
     private void HandleWindowOpenRequested(string windowId)
     {
@@ -124,7 +130,7 @@ public sealed partial class MainMenuPresenter : IWindowPresenter<MainMenuView, E
             "BegginerQuestsPopup" => "open_beginner_quests",
             _ => "open_window",
         });
-        _menuShell.OpenAsync(windowId, EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction).Forget(_window);
+        _menuShell.OpenAsync(windowId, EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction).Forget(Window);
     }
 
     private void HandleOfferOpenRequested(string offerId)
@@ -132,8 +138,8 @@ public sealed partial class MainMenuPresenter : IWindowPresenter<MainMenuView, E
         TrackClick("open_offer");
         var offer = _offerController.Hot.FirstOrDefault(hot => hot.OfferId == offerId);
         if (offer is null && !_offerController.EnsureOffer(offerId, new EmptyOfferContext(), out offer)) return;
-        _offerController.ShowOfferAsync(offer.InstanceId, _menuShell).Forget(_window);
+        _offerController.ShowOfferAsync(offer.InstanceId, _menuShell).Forget(Window);
     }
 
-    private void TrackClick(string element) => _analyticsService.TrackClick(_window.Id, element);
+    private void TrackClick(string element) => _analyticsService.TrackClick(Window.Id, element);
 }

@@ -2,10 +2,13 @@ using Tindervale.Client.Activities;
 using Tindervale.Client.AutoGrind;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Levels;
+using Tindervale.Client.Offers;
+using Tindervale.Client.Quests;
 using Tindervale.Client.Menu;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Offers;
 using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
@@ -21,28 +24,27 @@ public sealed partial class MainMenuView
     private static RectTransform Build()
     {
         var window = Element("MainMenu").Fill().With(out MainMenuView view).With<MainMenuOfferController>().With<MainMenuPresenterBinding>();
-        view._offerButtons = [];
         view._chapterPrefabs = [.. ChapterPictures.CreateTemplates()];
         view._backgroundSprites = [.. ChapterPictures.ThemeIds.Select(id => SpriteStore.Find($"themes/{id}/menu"))];
-        return window.Holds(
+        window.Holds(
             Element("Background").Fill().With(out view._backgroundImage),
             Element("Chapter").At(Alignment.Center, 0f, 0f, -8f, 204f).As(out view._chapterPrefabParent),
             Title(view),
-            Column(
+            Ways(Alignment.UpperLeft,
                 CampButton.Build("icons/quests", out view._dailyQuestButton),
-                OfferButton(view, "StarterBundle", "Common/OFFER_STARTER_BUNDLE"))
-                .Aligned(Alignment.Top).Spaced(0f).At(Alignment.UpperLeft, 248f, 1000f, 0f, -448f),
-            Column(
-                OfferButton(view, "UniqueOffer", "Common/OFFER_UNIQUE"),
-                CampButton.Build("icons/mine", out view._autoGrindButton).With<OpenPopupButton>(open =>
-                    (open.button, open.popupId) = (view._autoGrindButton._button, AutoGrindPopupArgs.WindowId)),
-                CampButton.Build("icons/dungeons", out view._dungeonButton).With<DungeonKeyMarkerToggle>(marker =>
-                    marker.targetObject = view._dungeonButton._greenMarker))
-                .Aligned(Alignment.Top).Spaced(0f).At(Alignment.UpperRight, 248f, 1000f, 0f, -448f),
+                CampButton.Build("icons/pass", out view._battlePassButton),
+                UniqueOfferButton.Build(FiatOfferIds.STARTER_BUNDLE, out var bundle)),
+            Ways(Alignment.UpperRight,
+                UniqueOfferButton.Build(FiatOfferIds.UNIQUE_OFFER, out var unique),
+                CampButton.Build("icons/mine", out view._autoGrindButton),
+                CampButton.Build("icons/dungeons", out view._dungeonButton)),
             WaveRewardsBar.Build(out view._waveRewardsBar).At(Alignment.Top, 1100f, 264f, 0f, -1850f),
             PlayButton(view).Gives(out view._waveRewardsBar._playButton),
             ClaimButton("Common/CLAIM_ALL", "icons/gift").At(Alignment.Top, PlayWidth, PlayHeight, 0f, -2132f)
-                .Gives(out view._waveRewardsBar._claimRewardButton).Off());
+                .Gives(out view._waveRewardsBar._claimRewardButton).Off(),
+            DailyQuestBar.Build(out view._dailyQuestBar).At(Alignment.Top, 1180f, 220f, 0f, -2430f));
+        view._offerButtons = [bundle, unique];
+        return window;
     }
 
     private static RectTransform Title(MainMenuView view) =>
@@ -60,12 +62,7 @@ public sealed partial class MainMenuView
                 Row(Icon("icons/currency-energy", 84f), Text(size: 68f).Gives(out view._requireEnergyText)).Spaced(6f)).Spaced(-14f))
         .At(Alignment.Top, PlayWidth, PlayHeight, 0f, -2132f).Breathes().Gives(out view._playButton);
 
-    private static RectTransform OfferButton(MainMenuView view, string offerId, string term)
-    {
-        var button = PlaceButton($"icons/offer-{offerId}").Gives(out Button press).Gives(out LocalizedText name);
-        name.Term = term;
-        button.With(out OfferButton offer, o => (o._offerId, o._button) = (offerId, press)).Off();
-        view._offerButtons.Add(offer);
-        return button;
-    }
+    /// <summary>Buttons below each other at the side of the screen. Those that are hidden leave no gap.</summary>
+    private static RectTransform Ways(Alignment side, params ReadOnlySpan<RectTransform> buttons) =>
+        Column(buttons).Aligned(Alignment.Top).Spaced(0f).At(side, 248f, 1000f, 0f, -448f);
 }

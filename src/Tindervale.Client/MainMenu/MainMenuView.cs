@@ -1,6 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
+using Tindervale.Client.BattlePass;
 using Tindervale.Client.Levels;
 using Tindervale.Client.Menu;
+using Tindervale.Client.Quests;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
@@ -22,7 +24,9 @@ public sealed partial class MainMenuView : BaseWindow, IMainMenuView
     private WaveRewardsBar _waveRewardsBar = null!;
     private List<OfferButton> _offerButtons = [];
 
+    private DailyQuestBar _dailyQuestBar = null!;
     private QuestMenuButton _dailyQuestButton = null!;
+    private BattlePassButton _battlePassButton = null!;
     private DungeonButtonUi _dungeonButton = null!;
     private AutoGrindButtonUi _autoGrindButton = null!;
 
@@ -40,6 +44,11 @@ public sealed partial class MainMenuView : BaseWindow, IMainMenuView
     public LevelDatabaseSO LevelDatabase => _levelDatabase;
 
     public WaveRewardsBar WaveRewardsBar => _waveRewardsBar;
+
+    /// <summary>The rewards for the energy that the player spends in a day.</summary>
+    public DailyQuestBar DailyQuestBar => _dailyQuestBar;
+
+    public BattlePassButton BattlePassButton => _battlePassButton;
 
     public void RenderRequiredEnergy(int requiredEnergyAmount, bool hasEnoughEnergy)
     {
@@ -63,6 +72,7 @@ public sealed partial class MainMenuView : BaseWindow, IMainMenuView
     {
         _playButton.Clicked += HandlePlayClicked;
         _dungeonButton.WindowOpenRequested += HandleWindowOpenRequested;
+        _battlePassButton.WindowOpenRequested += HandleWindowOpenRequested;
         _dailyQuestButton.WindowOpenRequested += HandleWindowOpenRequested;
         foreach (var offer in _offerButtons) offer.Clicked += HandleOfferClicked;
     }
@@ -71,6 +81,8 @@ public sealed partial class MainMenuView : BaseWindow, IMainMenuView
     {
         RequireAssigned(_playButton, nameof(_playButton));
         RequireAssigned(_dungeonButton, nameof(_dungeonButton));
+        RequireAssigned(_battlePassButton, nameof(_battlePassButton));
+        RequireAssigned(_dailyQuestBar, nameof(_dailyQuestBar));
         RequireAssigned(_dailyQuestButton, nameof(_dailyQuestButton));
         RequireAssigned(_autoGrindButton, nameof(_autoGrindButton));
         RequireAssigned(_chapterPrefabParent, nameof(_chapterPrefabParent));

@@ -100,10 +100,12 @@ public sealed partial class MenuShell
         }
     }
 
-    private static RectTransform Energy() =>
-        Pill("icons/currency-energy").Sized(312f, 92f).Gives(out TextLabel count).Holds(
-            Text(size: Letters.Small).At(Alignment.Bottom, 200f, 50f, 20f, -64f).Gives(out TextLabel time))
-        .With<EnergyTopBar>(view => (view._countText, view._timeText) = (count, time));
+    private static RectTransform Energy()
+    {
+        var energy = Pill("icons/currency-energy").Sized(312f, 92f).With(out EnergyTopBar view);
+        return energy.Gives(out view._countText).Holds(
+            Text(size: Letters.Small).At(Alignment.Bottom, 200f, 50f, 20f, -64f).Gives(out view._timeText));
+    }
 
     private static RectTransform SmallRoundButton(string icon) => RoundButton(icon).Sized(128f, 138f);
 

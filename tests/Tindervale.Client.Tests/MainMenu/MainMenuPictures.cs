@@ -1,5 +1,7 @@
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
 using Xunit;
 
@@ -28,6 +30,8 @@ public sealed class MainMenuPictures
                 player.Wallet.AddCurrency("ads_ticket", 3);
             },
             hasRealWindows: true);
+        stage.Game.Resolve<DailyQuestProgressService>().RegisterSpentEnergy(stage.Game.Resolve<DailyQuestDatabaseSO>(), 15);
+        stage.Game.Resolve<WalletDomainService>().TrySpendCurrency("energy", 5, "test");
         stage.Game.Step(30);
         stage.Game.SavePng($"camp-{levelIndex}-{language}.png");
     }

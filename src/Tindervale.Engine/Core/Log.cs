@@ -20,6 +20,9 @@ public static class Log
     public static event Action<LogEntry>? Written;
     public static event Action<LogEntry>? ErrorWritten;
 
+    /// <summary>Hears everything, whatever the game has switched off.</summary>
+    internal static event Action<LogEntry>? Recorded;
+
     public static bool Enabled { get; set; } = true;
 
     /// <summary>The lowest level that is written.</summary>
@@ -40,12 +43,14 @@ public static class Log
     {
         Written = null;
         ErrorWritten = null;
+        Recorded = null;
         Enabled = true;
         Filter = LogLevel.Info;
     }
 
     private static void Write(LogEntry entry)
     {
+        Recorded?.Invoke(entry);
         if (entry.Level >= LogLevel.Error) ErrorWritten?.Invoke(entry);
         if (Enabled && entry.Level >= Filter) Written?.Invoke(entry);
     }

@@ -33,8 +33,7 @@ public sealed partial class HeadlessHost : GameHost
     /// <summary>Starts the game with the given files already in its data folder.</summary>
     public HeadlessHost(IGame game, params ReadOnlySpan<(string Name, string Text)> files) : base(game)
     {
-        Core.Log.ErrorWritten += _log.Add;
-        Core.Log.Written += Note;
+        Core.Log.Recorded += _log.Add;
         FileStore.DataFolder = _folder;
         FileStore.CreateDataFolder();
         foreach (var (name, text) in files) FileStore.WriteText(name, text);
@@ -82,7 +81,7 @@ public sealed partial class HeadlessHost : GameHost
     /// <summary>All events that the game tracked.</summary>
     public IReadOnlyList<TrackedEvent> Tracked => Publisher.Tracked;
 
-    /// <summary>All that was logged so far.</summary>
+    /// <summary>All that was logged so far, also while the game has its log switched off.</summary>
     public IReadOnlyList<LogEntry> Log => _log;
 
     /// <summary>Names of the files in the game's data folder.</summary>
@@ -196,12 +195,6 @@ public sealed partial class HeadlessHost : GameHost
         }
 
         return found;
-    }
-
-    private void Note(LogEntry entry)
-    {
-        // Errors come by their own way, which the game cannot switch off.
-        if (entry.Level < LogLevel.Error) _log.Add(entry);
     }
 
     private void Pass(double seconds)

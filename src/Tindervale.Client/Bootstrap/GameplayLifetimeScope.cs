@@ -4,6 +4,7 @@ using Tindervale.Client.Hud;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Loop;
 using Tindervale.Client.Run.Shell;
+using Tindervale.Client.Tutorials.Battle;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
@@ -46,7 +47,8 @@ public sealed class GameplayLifetimeScope : ScopeComponent
         builder.Instance(InternetConnectionStatusService.Shared);
         services.RegisterType<BackpackShopDragController>().SingleInstance();
         services.RegisterType<GameplayRuntimeController>().SingleInstance();
-        services.RegisterType<NoTutorial>().As<IGameplayTutorial>().SingleInstance();
+        services.Register(static c => c.Resolve<GameplayUiShell>().TutorialView!).SingleInstance().ExternallyOwned();
+        services.RegisterType<GameplayTutorialController>().As<GameplayTutorialController, IGameplayTutorial>().SingleInstance();
         services.RegisterType<GameplayLoopController>().SingleInstance();
         builder.EntryPoint<GameplayEntryPoint>();
     }

@@ -11,6 +11,8 @@ using Tindervale.Client.Run;
 using Tindervale.Client.Run.Loop;
 using Tindervale.Client.RunProgress;
 using Tindervale.Client.Timing;
+using Tindervale.Client.Tutorials;
+using Tindervale.Client.Tutorials.Menu;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
@@ -43,6 +45,7 @@ using Tindervale.Gameplay.Saves;
 using Tindervale.Gameplay.Talents;
 using Tindervale.Gameplay.TimedGrants;
 using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Tutorials;
 using Tindervale.Gameplay.UserMeta;
 using Tindervale.Gameplay.VideoCapture;
 using Tindervale.Gameplay.Weapons;
@@ -66,6 +69,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         RegisterRewards(builder.Services);
         RegisterProgress(builder.Services);
         RegisterOffers(builder.Services);
+        RegisterTutorials(builder.Services);
         RegisterSave(builder.Services);
         builder.EntryPoint<ProjectSaveEntryPoint>();
         builder.OnBuilt(BindPlayer);
@@ -96,6 +100,8 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         builder.Instance(content.MetaShopConfig);
         builder.Instance(content.OffersConfig);
         builder.Instance(content.SoundsConfig);
+        builder.Instance(content.MetaTutorialCatalog);
+        builder.Instance(content.GameplayTutorialPresentationConfig);
     }
 
     private static void RegisterDevice(ScopeBuilder builder)
@@ -200,6 +206,13 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         }).SingleInstance();
         services.RegisterType<OfferController>().SingleInstance();
         services.RegisterType<MenuOffers>().As<IMenuOffers>().SingleInstance();
+    }
+
+    private static void RegisterTutorials(ContainerBuilder services)
+    {
+        services.RegisterInstance(TutorialAnchorRegistry.Shared).ExternallyOwned();
+        services.RegisterType<MetaTutorialGameStateSetupService>().SingleInstance();
+        services.RegisterType<MetaTutorialService>().As<MetaTutorialService, IMenuTutorials>().SingleInstance();
     }
 
     private static void RegisterSave(ContainerBuilder services)

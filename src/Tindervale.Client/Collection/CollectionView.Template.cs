@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Menu;
+using Tindervale.Client.Tutorials.Menu;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -21,7 +22,8 @@ public sealed partial class CollectionView
 
     private static RectTransform Build()
     {
-        var section = Section("Collection", out CollectionView view, out var contents).With<CollectionPresenterBinding>();
+        var section = Section("Collection", out CollectionView view, out var contents).With<CollectionPresenterBinding>()
+            .With<MetaTutorialCollectionAnchorBinder>();
         contents.Holds(
             Element("Cards").Fill(new Padding(0f, 0f, 0f, FilterHeight)).With<RectMask>().With<Image>(image => image.Color = Color.Clear).Holds(
                 Column(

@@ -1,6 +1,7 @@
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Tutorials;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -23,6 +24,7 @@ public sealed partial class MenuShell
 
     // Above all windows, wherever those ask to be drawn.
     private const int BlockerOrder = 1000;
+    private const int TutorialOrder = 900;
 
     /// <summary>What the counters, the title and the tabs take of a section.</summary>
     public static Padding SectionMargin { get; } = new(0f, FooterHeight, 0f, HeaderHeight);
@@ -44,7 +46,8 @@ public sealed partial class MenuShell
         shell.negativeRewardDeltaPrefab = RewardDeltaTextView.LossTemplate;
         return frame.Holds(
             Flights(out shell.rewardFlightPlayer),
-            Element("Tutorials").Fill().As(out shell.metaTutorialPresentationRoot),
+            TutorialTemplates.Presentation(out shell.metaTutorialPresentationRoot)
+                .With<Canvas>(canvas => (canvas.OverrideSorting, canvas.Order) = (true, TutorialOrder)),
             Blocker(out shell.inputBlockerController))
             .With<MetaRouter>(router =>
             {
@@ -130,7 +133,7 @@ public sealed partial class MenuShell
             var usual = TabLook(icon, 144f, 148f, term, 46f, "UpgradeMarker_UnActive").Gives(out tab.inactiveIcon);
             var selected = Element("Selected").Fill(new Padding(-8f, 0f, -8f, -46f)).On("ui/footer-active").Off().Holds(
                 TabLook(icon, 196f, 204f, term, 54f, "UpgradeMarker_Active"));
-            var element = Element(id + "Tab").Tall(FooterHeight).With<Image>(image => image.Color = Color.Clear)
+            var element = Element(id + "Tab").Tall(FooterHeight).Anchored("tab_" + id.ToLowerInvariant()).With<Image>(image => image.Color = Color.Clear)
                 .With(out tab.button).With<ButtonMotion>(motion => motion.button = tab.button)
                 .Holds(
                     usual, selected,

@@ -2,6 +2,7 @@ using Autofac;
 using R3;
 using Tindervale.Client.Menu.Startup;
 using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Tutorials;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
@@ -34,7 +35,7 @@ public sealed partial class MenuShell : WindowShell
     public SectionTransitionController? sectionTransitionController;
 
     /// <summary>Where tutorials are shown.</summary>
-    public RectTransform? metaTutorialPresentationRoot;
+    public MetaTutorialPresentationRoot? metaTutorialPresentationRoot;
 
     public UiRewardFlightPlayer? rewardFlightPlayer;
     public Template<RewardDeltaTextView>? positiveRewardDeltaPrefab;

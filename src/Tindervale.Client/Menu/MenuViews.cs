@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tindervale.Client.Tutorials;
 using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Menu;
@@ -31,7 +32,7 @@ public interface IMenuTutorials
     string CurrentStepId { get; }
 
     /// <summary>Tells where on the menu tutorials are shown; null when the menu ends.</summary>
-    void BindPresentation(RectTransform? root);
+    void BindPresentation(MetaTutorialPresentationRoot? presentationRoot);
 
     bool IsTutorialCompleted(string tutorialId);
 

@@ -8,6 +8,7 @@ using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Tutorials;
 using Tindervale.Gameplay.Visuals;
 
 namespace Tindervale.Client.MetaShop;

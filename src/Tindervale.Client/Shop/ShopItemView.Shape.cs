@@ -1,3 +1,5 @@
+using System.Numerics;
+using Tindervale.Client.Backpack.Items;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -22,6 +24,14 @@ public sealed partial class ShopItemView
 
     /// <summary>Leads from the shape's own cells to those of the picture.</summary>
     private GridCoord _previewShift;
+
+    /// <summary>
+    /// How far from its middle a weapon is held that was taken by the middle of the picture, in cells: the shape does not
+    /// always stand in the middle there.
+    /// </summary>
+    public Vector2 DragStartOffsetInCells => CurrentShape is { HasCells: true, occupiedCells: var cells }
+        ? new Vector2(0.5f * PreviewGridSize - 0.5f) - new Vector2(_previewShift.x, _previewShift.y) - new WeaponShapeGeometry(cells, 1f).CenterInCells
+        : Vector2.Zero;
 
     public void RenderShape(ShapeLayoutData? shape, int level, string? weaponId)
     {

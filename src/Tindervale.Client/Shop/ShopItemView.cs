@@ -166,7 +166,7 @@ public sealed partial class ShopItemView : SceneComponentBase
 
     public bool TryGetWorldCenter(out Vector3 worldPoint)
     {
-        worldPoint = CenterOf(RectTransform);
+        worldPoint = RectTransform.WorldCenter;
         return true;
     }
 
@@ -174,7 +174,7 @@ public sealed partial class ShopItemView : SceneComponentBase
     public bool TryGetDragStartWorldPoint(out Vector3 worldPoint)
     {
         var area = previewCellsRoot as RectTransform ?? visualRoot ?? rectTransform;
-        worldPoint = area.IsAlive() ? CenterOf(area) : Vector3.Zero;
+        worldPoint = area.IsAlive() ? area.WorldCenter : Vector3.Zero;
         return area.IsAlive();
     }
 
@@ -200,8 +200,6 @@ public sealed partial class ShopItemView : SceneComponentBase
         if (adsButton.IsAlive()) adsButton.RewardedSuccess -= HandleRewardedPurchaseSucceeded;
         AbandonGesture();
     }
-
-    private static Vector3 CenterOf(RectTransform area) => area.ToWorld(new Vector3(area.Rect.Center, 0f));
 
     private void ShowPrice(ShopOfferData offer, bool canAfford)
     {

@@ -63,7 +63,7 @@ public static class ShopTemplates
 
         float depth = -CardBottom - CardHeight, closed = FlapHeight - OpenFlapHeight;
         animator.Controller = new AnimatorController().Bool("Show", true).Layer("Base", l => l
-            .State("GUIBattleStore_Shown")
+            .State("GUIBattleStore_Shown", new Clip(0f).Event(0f, relay.Callback1))
             .State("GUIBattleStore_Up", new Clip(ShowSeconds)
                 .Shift(goods, 0f, new Curve(Ease.OutBack, (0f, depth), (1f, 0f)))
                 .Shift(flap, 0f, new Curve((0f, closed), (0.6f, 0f)))

@@ -1,18 +1,9 @@
 using Tindervale.Client.Common;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials;
-
-/// <summary>The points of a control to which a tutorial may turn.</summary>
-public enum TutorialAnchorRolePoint
-{
-    Root = 0,
-    HolePoint = 1,
-    FingerPoint = 2,
-    ArrowPoint = 3,
-    TextPoint = 4,
-}
 
 /// <summary>Gives a control the name by which tutorials find it, as long as it is switched on.</summary>
 public sealed class TutorialAnchor : SceneComponentBase

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials;
 

@@ -1,6 +1,7 @@
 using Tindervale.Client.Ads;
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
+using Tindervale.Client.Tutorials;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
@@ -120,6 +121,7 @@ public sealed partial class WeaponInfoPopupView
             Row(Price("icons/currency-soft", out var soft), Price("icons/reward-WeaponCard", out var secondary)).Spaced(30f).Grows(0f).Gives(out SceneObject prices))
             .Sounds(ESound.UX_UpgradeBtn);
         view.upgrade = new UpgradeButton(raise.Object.Get<Button>()!, raise.Object.Get<Image>()!, title, prices, soft, secondary);
+        raise.Anchored("weapon_upgrade_button");
         (tickets.Name, ad.Name, raise.Name) = ("TicketsButton", "AdButton", "UpgradeButton");
         return Column(Row(tickets, ad), raise).Gives(out view.actionsRootObject);
     }

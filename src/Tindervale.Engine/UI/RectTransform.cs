@@ -104,6 +104,9 @@ public sealed class RectTransform : Transform
         }
     }
 
+    /// <summary>Where the middle of the rectangle stands in the world, wherever the pivot is.</summary>
+    public Vector3 WorldCenter => ToWorld(new Vector3(Rect.Center, 0f));
+
     public override Vector3 LocalPosition
     {
         get

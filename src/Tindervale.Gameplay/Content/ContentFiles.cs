@@ -1,6 +1,7 @@
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Tutorials;
 using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Content;
@@ -11,6 +12,13 @@ internal sealed class LevelResultsFile
     public LevelRewardsAndHpConfigSO main = new();
     public LevelRewardsAndHpConfigSO hell = new();
     public LevelRewardsAndHpConfigSO sewage = new();
+}
+
+/// <summary>What new players are taught, in the battle and in the menu.</summary>
+internal sealed class TutorialsFile
+{
+    public GameplayTutorialPresentationConfigSO battle = new();
+    public MetaTutorialCatalogSO menu = new();
 }
 
 /// <summary>The dungeons and what is announced besides.</summary>

@@ -12,6 +12,7 @@ using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Tutorials;
 using Tindervale.Gameplay.Units;
 using Tindervale.Gameplay.Visuals;
 using Tindervale.Gameplay.Weapons;
@@ -47,6 +48,8 @@ public sealed class GameContent
     public required MetaShopConfigSO MetaShopConfig { get; init; }
     public required OffersConfigSO OffersConfig { get; init; }
     public required SoundsConfig SoundsConfig { get; init; }
+    public required MetaTutorialCatalogSO MetaTutorialCatalog { get; init; }
+    public required GameplayTutorialPresentationConfigSO GameplayTutorialPresentationConfig { get; init; }
     public required GameplayRuntimeSettings RuntimeSettings { get; init; }
 
     /// <summary>
@@ -80,12 +83,14 @@ public sealed class GameContent
         var metaShop = Begin<MetaShopConfigSO>("meta-shop");
         var offers = Begin<OffersConfigSO>("offers");
         var sounds = Begin<SoundsConfig>("sounds");
+        var tutorials = Begin<TutorialsFile>("tutorials");
         var runSettings = Begin<GameplayRuntimeSettings>("run-settings");
 
         var weaponDatabase = weapons.Finish();
         var levelDatabase = levels.Finish();
         var resultsFile = results.Finish();
         var rewardCatalogsFile = rewardCatalogs.Finish();
+        var tutorialsFile = tutorials.Finish();
         return new GameContent
         {
             WeaponDatabase = weaponDatabase,
@@ -111,6 +116,8 @@ public sealed class GameContent
             MetaShopConfig = metaShop.Finish(),
             OffersConfig = offers.Finish(),
             SoundsConfig = sounds.Finish(),
+            MetaTutorialCatalog = tutorialsFile.menu.Loaded("tutorials menu"),
+            GameplayTutorialPresentationConfig = tutorialsFile.battle.Loaded("tutorials battle"),
             RuntimeSettings = runSettings.Finish(),
         };
     }

@@ -4,6 +4,7 @@ using Autofac;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Menu;
 using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Tutorials;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
@@ -174,6 +175,10 @@ internal sealed class MenuStage : IDisposable
 
         protected override void OnStart()
         {
+            // They would lay their shade over what the tests press.
+            _state.SetMetaTutorialStepCompleted("upgrade_pawn", "upgrade_click", true);
+            _state.SetMetaTutorialStepCompleted("upgrade_talent", "talent_click", true);
+
             // An offer has just been shown, so that none comes up by itself.
             _state.Offers.LastAutoPopupUtcTicks = Clock.UtcNow.Ticks;
             Prepare?.Invoke(_state, _player);
@@ -220,7 +225,7 @@ internal sealed class TutorialNotes : IMenuTutorials
 
     public string CurrentStepId { get; set; } = "";
 
-    public void BindPresentation(RectTransform? root) => Lines.Add(root is null ? "unbind" : "bind");
+    public void BindPresentation(MetaTutorialPresentationRoot? presentationRoot) => Lines.Add(presentationRoot is null ? "unbind" : "bind");
 
     public bool IsTutorialCompleted(string tutorialId) => Completed.Contains(tutorialId);
 

@@ -5,6 +5,7 @@ using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Tutorials;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Talents;

@@ -2,6 +2,7 @@ using Tindervale.Client.Tutorials;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Tutorials;
 using Xunit;
 using static Tindervale.Engine.UI.Elements;
 

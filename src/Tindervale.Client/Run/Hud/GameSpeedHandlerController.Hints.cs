@@ -1,6 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Run.Hud;
 
@@ -59,7 +60,7 @@ public sealed partial class GameSpeedHandlerController
             {
                 if (getTarget() is { } target)
                 {
-                    finger.Transform.Position = target.Position;
+                    finger.Transform.Position = (target as RectTransform)?.WorldCenter ?? target.Position;
                     finger.ShowImmediate(false);
                 }
                 else CancelHints();

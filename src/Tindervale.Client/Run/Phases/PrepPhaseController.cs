@@ -81,6 +81,9 @@ public sealed class PrepPhaseController : IDisposable
         SetPrepInteraction(false);
     }
 
+    /// <summary>For those who allow the player other things now.</summary>
+    public void RefreshHud() => _refreshHud();
+
     public void Dispose() => _isPrepPhaseActive = false;
 
     private void EnterPrepPhase()

@@ -1,5 +1,6 @@
 using Autofac;
 using Tindervale.Client.Hud;
+using Tindervale.Client.Tutorials.Battle;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
@@ -16,13 +17,15 @@ public sealed class GameplayUiShell : WindowShell
         new("GameplayUiShell", () => Build(WindowTemplates.LoadGameplay()).Object);
 
     public static RectTransform Build(ScreenRegistry registry) =>
-        Element("GameplayUiShell").Fill().WithHud().Holds(Layers(out var roots)).With<GameplayUiShell>(shell =>
+        Element("GameplayUiShell").Fill().WithHud().WithTutorials().Holds(Layers(out var roots)).With<GameplayUiShell>(shell =>
         {
             (shell.screenRegistry, shell.layerRoots) = (registry, roots);
             Dimmer(out shell.dimmerController).PutBelow(roots.popupRoot);
         });
 
     public GameplayLoopHudView? HudView => field ??= Object.Get<GameplayLoopHudView>();
+
+    public GameplayTutorialHudView? TutorialView => field ??= Object.Get<GameplayTutorialHudView>();
 
     /// <summary>Builds the windows' machinery out of the scene's scope.</summary>
     public void InitializeRuntime(ILifetimeScope resolver)

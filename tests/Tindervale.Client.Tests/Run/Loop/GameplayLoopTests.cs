@@ -86,7 +86,7 @@ public sealed class GameplayLoopTests
     [Fact]
     public void Without_a_menu_another_run_begins()
     {
-        using var player = new Player();
+        using var player = Player.Untaught();
         player.WaitForScene(GameplayScene.Name);
         player.PlayWave();
         player.Battle.DebugForceWin();
@@ -132,7 +132,7 @@ public sealed class GameplayLoopTests
     [Fact]
     public void Weapons_left_in_the_shop_delay_the_battle_once()
     {
-        using var player = new Player();
+        using var player = Player.Untaught();
         player.WaitForScene(GameplayScene.Name);
         player.Pack();
         player.Store(player.Backpack.Placements[0]);
@@ -172,7 +172,7 @@ public sealed class GameplayLoopTests
     [Fact]
     public void A_new_beginning_in_the_same_scene_hears_everything_once()
     {
-        using var player = new Player();
+        using var player = Player.Untaught();
         player.WaitForScene(GameplayScene.Name);
         player.Loop.InitializeLoop();
         player.Loop.InitializeLoop();

@@ -12,7 +12,7 @@ public sealed class JourneyTests
     [Fact]
     public void The_first_battle_leads_to_the_camp_and_on_to_the_second()
     {
-        using var player = new Player();
+        using var player = Player.Untaught();
         player.WaitForScene(GameplayScene.Name);
         while (player.Battle.State == BattleState.Prep) player.PlayWave();
         Assert.Equal(BattleState.Win, player.Battle.State);

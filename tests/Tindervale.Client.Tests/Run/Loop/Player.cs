@@ -34,6 +34,9 @@ internal sealed class Player : IDisposable
 
     private ShopView Strip => Game.Resolve<ShopView>();
 
+    /// <summary>A player who begins with the first battle, but is not taught there.</summary>
+    public static Player Untaught() => new(("save.json", """{ "Progress": { "TutorialStep": 10 } }"""));
+
     /// <summary>A player who is past the first lessons, so that the game begins with the camp.</summary>
     public static Player AtLevel(int levelNumber) =>
         new(("save.json", $$"""{ "Progress": { "CurrentLevelIndex": {{levelNumber - 1}}, "TutorialStep": 13 } }"""));

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Tindervale.Client.Backpack.Dragging;
+using Tindervale.Client.Run;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Tutorials;
+
+namespace Tindervale.Client.Tutorials.Battle;
+
+/// <summary>Shows, once a level, that a weapon can be put back onto the shop's strip, until the player has done it.</summary>
+public sealed class BackpackToShopDragHintController(
+    GameplayRuntimeController runtimeController, BackpackShopDragController dragController, ProjectSaveState projectSaveState,
+    GameplayTutorialHudView? hudView, TutorialFingerPresenter fingerPresenter, Action<GameplayTutorialStepType> setTutorialStep)
+{
+    private const int MinLevelForBackpackToShopDragHint = 2;
+
+    /// <summary>For the life of the scene.</summary>
+    private readonly HashSet<int> _shownLevelIndices = [];
+
+    private BackpackService? _backpackService;
+    private CancellationTokenSource? _startCancellation;
+    private bool _canShowInThisPrepPhase;
+    private bool _isPerkChoicePendingInThisPrepPhase;
+    private bool _isActive;
+
+    private bool IsStarting => _startCancellation is not null;
+
+    private bool IsDue => projectSaveState.TutorialStep == GameplayTutorialStepType.LocationDependenceDescription;
+
+    private bool IsPrerequisiteCompleted => projectSaveState.TutorialStep > GameplayTutorialStepType.LocationDependence;
+
+    private bool IsCompleted => projectSaveState.TutorialStep > GameplayTutorialStepType.LocationDependenceDescription;
+
+    private int CurrentLevelIndex => runtimeController.CurrentLevelIndex;
+
+    private bool IsPerkChoicePending => runtimeController.Controller?.RunState.Perks.HasPendingChoice ?? false;
+
+    public void Initialize(BackpackService backpackService)
+    {
+        _backpackService = backpackService;
+        if (!IsCompleted) projectSaveState.HasUsedBackpackToShopDrag = false;
+        _canShowInThisPrepPhase = _isPerkChoicePendingInThisPrepPhase = _isActive = false;
+    }
+
+    public void TearDownRunState()
+    {
+        Cancel();
+        _backpackService = null;
+        _canShowInThisPrepPhase = _isPerkChoicePendingInThisPrepPhase = _isActive = false;
+    }
+
+    public void HandlePreparedShopForUpcomingWave()
+    {
+        _canShowInThisPrepPhase = IsPrerequisiteCompleted && BattleLessonRules.FindLargest(_backpackService?.Placements) is not null;
+        _isPerkChoicePendingInThisPrepPhase = IsPerkChoicePending;
+        TryStart();
+    }
+
+    public void TryStart()
+    {
+        if (CanStart(allowPendingStart: false)) StartAsync().Forget(this);
+    }
+
+    /// <summary>The player has done something at the shop that ends the hint.</summary>
+    /// <param name="markSpeedFlagUsed">He has done what the hint shows.</param>
+    public void Complete(bool markSpeedFlagUsed)
+    {
+        if (!IsDue) return;
+        if (!markSpeedFlagUsed)
+        {
+            if (_isActive || IsStarting) Cancel();
+            return;
+        }
+
+        projectSaveState.HasUsedBackpackToShopDrag = true;
+        Cancel();
+        setTutorialStep(GameplayTutorialStepType.BackpackToShopDrag);
+    }
+
+    private void Cancel()
+    {
+        ForgetStart();
+        if (!_isActive) return;
+        _isActive = false;
+        fingerPresenter.Hide();
+    }
+
+    private void ForgetStart()
+    {
+        _startCancellation?.Cancel();
+        _startCancellation?.Dispose();
+        _startCancellation = null;
+    }
+
+    private bool CanStart(bool allowPendingStart) =>
+        !_isActive && (allowPendingStart || !IsStarting) && IsDue && _canShowInThisPrepPhase
+        && !_isPerkChoicePendingInThisPrepPhase && !IsPerkChoicePending && !projectSaveState.HasUsedBackpackToShopDrag
+        && runtimeController.Controller?.State == BattleState.Prep
+        && CurrentLevelIndex + 1 >= MinLevelForBackpackToShopDragHint && !_shownLevelIndices.Contains(CurrentLevelIndex);
+
+    private async Task StartAsync()
+    {
+        ForgetStart();
+        var cancellation = _startCancellation = new CancellationTokenSource();
+        var isCancelled = hudView is not null && await hudView.ShopView.WaitUntilShownAsync(cancellation.Token).Quietly();
+        if (!isCancelled && CanStart(allowPendingStart: true) && TryFindPoints(out var weapon, out var end)) Play(weapon, end);
+        if (_startCancellation == cancellation) ForgetStart();
+    }
+
+    private bool TryFindPoints(out BackpackPlacementData weapon, out Vector3 end)
+    {
+        end = default;
+        weapon = BattleLessonRules.FindLargest(_backpackService?.Placements)!;
+        return weapon is not null && hudView.IsAlive() && hudView.ShopView.IsAlive() && hudView.ShopView.TryGetStoreDropAreaWorldPoint(out end);
+    }
+
+    private void Play(BackpackPlacementData weapon, Vector3 end)
+    {
+        _isActive = true;
+        _shownLevelIndices.Add(CurrentLevelIndex);
+        hudView!.SetSellZoneActive(true);
+        fingerPresenter.PlayDragOnce(() => dragController.PlaceOf(weapon), end, () => _isActive = false);
+    }
+}

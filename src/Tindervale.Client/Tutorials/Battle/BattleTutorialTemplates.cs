@@ -1,0 +1,35 @@
+using Tindervale.Client.Hud;
+using Tindervale.Engine.UI;
+using static Tindervale.Engine.UI.Elements;
+
+namespace Tindervale.Client.Tutorials.Battle;
+
+/// <summary>Puts the lessons of the battle over its HUD.</summary>
+public static class BattleTutorialTemplates
+{
+    extension(RectTransform frame)
+    {
+        /// <summary>For the frame that holds the HUD; windows come above what is added here.</summary>
+        public RectTransform WithTutorials()
+        {
+            var hud = frame.Object.Get<GameplayLoopHudView>()!;
+            var pawn = Element("PawnHole").At(Alignment.Center, 640f, 250f);
+            var effect = Element("FieldEffectHole").At(Alignment.Center, 640f, 250f);
+            frame.Holds(
+                Element("Lessons").Fill().Holds(
+                    TutorialTemplates.TextBubble(out var bubble).Fill(new Padding(0f, 1240f, 0f, 0f)),
+                    Element("Fingers").Fill().As(out var fingers),
+                    Element("Holes").Fill().Holds(pawn, effect),
+                    TutorialTemplates.Presentation(out var presentation)));
+            return frame
+                .With<GameplayTutorialHudView>(view =>
+                {
+                    (view.RerollButton, view.StartBattleButton) = (hud.rerollShopButton, hud.startBattleButton);
+                    (view.ShopView, view.SellZone) = (hud.shopView, hud.shopView.trashDropZone!);
+                    (view.fingerTemplate, view.fingerRoot, view.tierMergeTutorialTextBubbleView) = (Finger.Template, fingers, bubble);
+                })
+                .With<GameplayLocationDependenceTutorialView>(view =>
+                    (view.presentationRoot, view.pawnHoleAnchor, view.enemyFieldEffectHoleAnchor) = (presentation, pawn, effect));
+        }
+    }
+}

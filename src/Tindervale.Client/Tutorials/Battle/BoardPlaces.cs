@@ -1,0 +1,44 @@
+using System.Numerics;
+using Tindervale.Client.Backpack.Dragging;
+using Tindervale.Client.Backpack.Grid;
+using Tindervale.Client.Backpack.Items;
+using Tindervale.Client.Shop;
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Backpack;
+
+namespace Tindervale.Client.Tutorials.Battle;
+
+/// <summary>Where a finger takes hold of weapons, and where it puts them.</summary>
+internal static class BoardPlaces
+{
+    extension(BackpackShopDragController board)
+    {
+        /// <summary>The middle of a weapon, or its first cell while it is not drawn.</summary>
+        public Vector3 PlaceOf(BackpackPlacementData placement) =>
+            board.PlacedItemsPresenter.TryGetItemWorldCenter(placement.item.instanceId, out var center)
+                ? center
+                : board.BackpackGridView.GetCellWorldPosition(placement.origin);
+
+        /// <summary>The middle of a weapon that would lie there.</summary>
+        public Vector3 PlaceOf(ShapeLayoutData? shape, GridCoord origin)
+        {
+            var grid = board.BackpackGridView;
+            var place = grid.GetCellWorldPosition(origin);
+            return shape is { HasCells: true } ? place + InCells(new WeaponShapeGeometry(shape.occupiedCells, 1f).CenterInCells, grid) : place;
+        }
+
+        /// <summary>Where a finger must let go of a card's weapon, so that its middle comes to lie there.</summary>
+        public Vector3 DropPlace(ShopItemView card, Vector3 middle) => middle + InCells(card.DragStartOffsetInCells, board.BackpackGridView);
+    }
+
+    extension(ShopItemView? card)
+    {
+        public Vector3 DragStart()
+        {
+            if (!card.IsAlive()) return Vector3.Zero;
+            return card.TryGetDragStartWorldPoint(out var start) ? start : card.Transform.Position;
+        }
+    }
+
+    private static Vector3 InCells(Vector2 way, BackpackGridView grid) => new(grid.CellSize * way, 0f);
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Client.Run.Hud;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.Tutorials;
+
+/// <summary>The hand that shows the player what to press and where to drag. Its tip is where the object stands.</summary>
+public sealed partial class Finger : SceneComponentBase, IPointingFinger
+{
+    public const float DURATION = 0.3f;
+
+    private static readonly int s_click = Animator.Id("Click");
+    private static readonly int s_clickRestart = Animator.Id("ClickRestart");
+
+    /// <summary>What is seen; it is switched off while nothing is.</summary>
+    public SceneObject? View;
+
+    public CanvasGroup CanvasGroup = null!;
+
+    private Animator _animator = null!;
+    private Sequence? _sequence;
+    private Vector2 _defaultScale;
+    private bool _isDefaultScaleCached;
+
+    /// <summary>Fades in.</summary>
+    public void Show(bool mirrorRelativeToYAxis)
+    {
+        Appear(mirrorRelativeToYAxis, 0f);
+        _sequence = new Sequence().Append(Tween.Alpha(CanvasGroup, 1f, DURATION)).Link(this);
+    }
+
+    public void ShowImmediate(bool mirrorRelativeToYAxis) => Appear(mirrorRelativeToYAxis, 1f);
+
+    public void Hide()
+    {
+        StopSequence();
+        if (View.IsAlive()) View.SetActive(false);
+    }
+
+    /// <summary>Makes it transparent, but lets it go on moving.</summary>
+    public void HideVisualOnly()
+    {
+        StopSequence();
+        RunAnimator();
+        CanvasGroup.Alpha = 0f;
+        if (View.IsAlive()) View.SetActive(true);
+    }
+
+    /// <summary>Fades out. The answer may be made a part of a longer sequence.</summary>
+    public Sequence SmoothHide()
+    {
+        StopSequence();
+        return _sequence = new Sequence().Append(Tween.Alpha(CanvasGroup, 0f, DURATION)).Call(Hide).Link(this);
+    }
+
+    public void SetClickedAnimation(bool isTapping)
+    {
+        RunAnimator();
+        _animator.SetBool(s_click, isTapping);
+    }
+
+    public void RestartClickedAnimation()
+    {
+        SetClickedAnimation(true);
+        _animator.ResetTrigger(s_clickRestart);
+        _animator.SetTrigger(s_clickRestart);
+    }
+
+    public void SetUnscaledAnimation(bool isUnscaled)
+    {
+        RunAnimator();
+        _animator.Unscaled = isUnscaled;
+    }
+
+    public void SetMirrorRelativeToYAxis(bool isMirrored)
+    {
+        if (!View.IsAlive()) return;
+        CacheDefaultScale();
+        var width = MathF.Abs(_defaultScale.X);
+        View.Transform.LocalScale = _defaultScale with { X = isMirrored ? -width : width };
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        CacheDefaultScale();
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(View, nameof(View));
+        RequireAssigned(CanvasGroup, nameof(CanvasGroup));
+        RequireAssigned(_animator, nameof(_animator));
+    }
+
+    private void Appear(bool mirrorRelativeToYAxis, float alpha)
+    {
+        SetMirrorRelativeToYAxis(mirrorRelativeToYAxis);
+        StopSequence();
+        RunAnimator();
+        CanvasGroup.Alpha = alpha;
+        if (View.IsAlive()) View.SetActive(true);
+    }
+
+    private void CacheDefaultScale()
+    {
+        if (_isDefaultScaleCached || !View.IsAlive()) return;
+        _defaultScale = View.Transform.LocalScale;
+        _isDefaultScaleCached = true;
+    }
+
+    private void RunAnimator()
+    {
+        _animator.Enabled = true;
+        _animator.Speed = 1f;
+    }
+
+    private void StopSequence()
+    {
+        _sequence?.Kill();
+        _sequence = null;
+    }
+}

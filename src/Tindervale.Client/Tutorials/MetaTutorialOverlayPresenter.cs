@@ -1,0 +1,146 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Tutorials;
+
+namespace Tindervale.Client.Tutorials;
+
+/// <summary>
+/// Shade over the screen with holes around what a tutorial means. It catches the presses, except in the holes that the step
+/// opens, and tells of each. Its fades run in real time.
+/// </summary>
+public sealed partial class MetaTutorialOverlayPresenter : SceneComponentBase, IRaycastFilter
+{
+    /// <summary>Cannot be seen, but caught by the pointer.</summary>
+    private static readonly Color s_raycastBackingColor = new(0f, 0f, 0f, 0.001f);
+
+    public CanvasGroup canvasGroup = null!;
+
+    /// <summary>Its own element, if there is none. The pivot is in the middle.</summary>
+    public RectTransform? overlayRoot;
+
+    public Material holeMaskMaterial = null!;
+    public Color dimColor = new(0f, 0f, 0f, 0.85f);
+
+    private readonly List<MetaTutorialResolvedHole> _holes = [];
+
+    private Image? _dimmerImage;
+    private MetaTutorialStepCompletionMode _completionMode;
+    private bool _isVisible;
+    private bool _canAcceptInput;
+    private float _currentDimAlpha;
+    private Sequence? _fadeSequence;
+
+    /// <summary>The player has pressed somewhere, and that ends the step.</summary>
+    public event Action? StepInputAccepted;
+
+    /// <summary>The player has pressed somewhere.</summary>
+    public event Action? PointerDown;
+
+    public RectTransform OverlayRoot => overlayRoot.IsAlive() ? overlayRoot : (RectTransform)Transform;
+
+    private Color CurrentDimColor => dimColor.WithAlpha(_currentDimAlpha);
+
+    /// <summary>Ends when the shade is there. Only then presses count.</summary>
+    public async Task ShowAsync(
+        IReadOnlyList<MetaTutorialResolvedHole>? holes, MetaTutorialStepCompletionMode completionMode, MetaTutorialStepAnimationData animation,
+        CancellationToken cancellationToken)
+    {
+        _completionMode = completionMode;
+        _holes.Clear();
+        if (holes is not null) _holes.AddRange(holes);
+        _currentDimAlpha = animation.OverlayDimAlpha;
+        (_isVisible, _canAcceptInput) = (true, false);
+        Object.SetActive(true);
+        SetCatching(true);
+        canvasGroup.Alpha = 0f;
+        Refresh();
+        await PlayFadeAsync(0f, 1f, animation.OverlayFadeInDuration, animation.OverlayFadeInDelay, cancellationToken);
+        _canAcceptInput = true;
+    }
+
+    public async Task HideAsync(MetaTutorialStepAnimationData animation, CancellationToken cancellationToken)
+    {
+        if (_isVisible)
+        {
+            _canAcceptInput = false;
+            await PlayFadeAsync(canvasGroup.Alpha, 0f, animation.OverlayFadeOutDuration, 0f, cancellationToken);
+        }
+
+        Hide();
+    }
+
+    public void Hide()
+    {
+        KillFadeSequence();
+        _isVisible = _canAcceptInput = false;
+        _holes.Clear();
+        ClearRects();
+        SetCatching(false);
+        canvasGroup.Alpha = 0f;
+    }
+
+    /// <summary>Lets presses through where a hole is open.</summary>
+    bool IRaycastFilter.Accepts(Vector2 screen, Camera camera) =>
+        !_isVisible || !_canAcceptInput || !IsInsideAnyInteractiveHole(screen, camera);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _dimmerImage = Object.Get<Image>();
+        _currentDimAlpha = dimColor.A;
+        Hide();
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(canvasGroup, nameof(canvasGroup));
+        RequireAssigned(holeMaskMaterial, nameof(holeMaskMaterial));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isVisible || !_canAcceptInput || !Pointer.Down) return;
+        PointerDown?.Invoke();
+        if (_completionMode == MetaTutorialStepCompletionMode.TapAnywhere) StepInputAccepted?.Invoke();
+    }
+
+    protected override void OnDestroy() => KillFadeSequence();
+
+    private void SetCatching(bool isCatching)
+    {
+        canvasGroup.Interactable = canvasGroup.BlocksRaycasts = isCatching;
+        if (!_dimmerImage.IsAlive()) return;
+        _dimmerImage.Color = isCatching ? s_raycastBackingColor : Color.Clear;
+        _dimmerImage.RaycastTarget = isCatching;
+    }
+
+    private async Task PlayFadeAsync(float fromAlpha, float toAlpha, float durationSeconds, float delaySeconds, CancellationToken cancellationToken)
+    {
+        KillFadeSequence();
+        canvasGroup.Alpha = fromAlpha;
+        if (durationSeconds > 0f || delaySeconds > 0f)
+        {
+            var fade = _fadeSequence = new Sequence();
+            if (delaySeconds > 0f) fade.Wait(delaySeconds);
+            if (durationSeconds > 0f) fade.Append(Tween.Alpha(canvasGroup, toAlpha, durationSeconds));
+            fade.Unscaled().Link(this);
+            while (fade.IsActive) await Frames.NextUpdate(cancellationToken);
+
+            // Something else has been shown or hidden meanwhile, and this must not reach into it.
+            if (_fadeSequence != fade) throw new OperationCanceledException();
+        }
+
+        canvasGroup.Alpha = toAlpha;
+    }
+
+    private void KillFadeSequence()
+    {
+        _fadeSequence?.Kill();
+        _fadeSequence = null;
+    }
+}

@@ -1,0 +1,206 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Tutorials;
+
+namespace Tindervale.Client.Tutorials;
+
+/// <summary>Puts one step of a tutorial on the screen, and tells when the player has done what ends it.</summary>
+public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase
+{
+    private const int ReachCheckFrames = 15;
+
+    public MetaTutorialOverlayPresenter overlayPresenter = null!;
+
+    /// <summary>Without it no finger is shown.</summary>
+    public Template<Finger>? fingerTemplate;
+
+    /// <summary>Holds the finger; its own element, if there is none.</summary>
+    public RectTransform? fingerRoot;
+
+    public MetaTutorialArrowView arrowView = null!;
+    public MetaTutorialTextBubbleView textBubbleView = null!;
+
+    /// <summary>Shown over the shade by steps that the player may decline.</summary>
+    public SceneObject? noThanksButton;
+
+    private readonly List<MetaTutorialResolvedHole> _resolvedHoles = [];
+
+    [Inject(Optional = true)] private readonly TutorialAnchorRegistry _anchorRegistry = TutorialAnchorRegistry.Shared;
+
+    private MetaTutorialStepData? _currentStep;
+    private MetaTutorialStepAnimationData? _currentAnimation;
+    private Finger? _finger;
+    private bool _isVisible;
+    private bool _isTransitioning;
+
+    public event Action? StepInputAccepted;
+
+    public event Action? PointerDown;
+
+    /// <summary>A control that the step means is gone with its window, or lies below another one.</summary>
+    public event Action? TargetLost;
+
+    /// <summary>Whether the player could press all that the step asks him to.</summary>
+    public static bool CanPressOpenHoles(MetaTutorialStepCompletionMode mode, List<MetaTutorialResolvedHole> holes)
+    {
+        for (var i = 0; i < holes.Count; i++)
+        {
+            if (holes[i].Data.Interactive && mode.OpensHole(i) && !holes[i].CanBePressed()) return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Ends when the player can act.</summary>
+    public async Task ShowStepAsync(
+        MetaTutorialStepData step, IReadOnlyList<MetaTutorialResolvedHole>? resolvedHoles, CancellationToken cancellationToken)
+    {
+        Begin(step, step.Animation, resolvedHoles);
+        SubscribeStepControls(step.CompletionMode);
+        var decor = step.Decor;
+        SetNoThanksButtonVisible(decor.ShowNoThanksButton);
+        RefreshDecorVisibility(step);
+        RefreshDecorPositions(decor);
+        var bubble = decor.ShowTextBubble
+            ? textBubbleView.ShowAsync(cancellationToken, ResolveTextBubbleAnimationMode(step, decor.AnimateTextBubbleOpen))
+            : Task.CompletedTask;
+        await FinishTransitionAsync(overlayPresenter.ShowAsync(_resolvedHoles, step.CompletionMode, step.Animation, cancellationToken), bubble);
+    }
+
+    /// <summary>Shows a step whose places are known. They do not change until it is hidden.</summary>
+    public async Task ShowResolvedStepAsync(MetaTutorialResolvedPresentation presentation, CancellationToken cancellationToken)
+    {
+        Begin(null, presentation.Animation, presentation.Holes);
+        SetFingerVisible(false, false);
+        SetNoThanksButtonVisible(presentation.ShowNoThanksButton);
+        textBubbleView.SetLocalizationText(presentation.TextLocalizationKey, presentation.TextLocalizationGroup);
+        MoveToScreenPoint(textBubbleView.Root, presentation.TextScreenPosition);
+        MoveToScreenPoint(arrowView.Root, presentation.ArrowScreenPosition);
+        arrowView.Root.LocalScale = new Vector2(presentation.ArrowScale.X, presentation.ArrowScale.Y);
+        arrowView.SetDirection(presentation.ArrowDirection);
+        arrowView.SetVisible(true, presentation.Animation.ArrowAnimation);
+        await FinishTransitionAsync(
+            overlayPresenter.ShowAsync(_resolvedHoles, presentation.CompletionMode, presentation.Animation, cancellationToken),
+            textBubbleView.ShowAsync(cancellationToken, presentation.Animation.TextBubbleAnimation));
+    }
+
+    /// <summary>Ends when all is gone.</summary>
+    public async Task HideStepAsync(CancellationToken cancellationToken)
+    {
+        if (_isVisible && _currentAnimation is { } animation)
+        {
+            _isTransitioning = true;
+            UnsubscribeStepControls();
+            SetNoThanksButtonVisible(false);
+            var bubbleMode = _currentStep is { } step
+                ? ResolveTextBubbleAnimationMode(step, step.Decor.AnimateTextBubbleClose)
+                : animation.TextBubbleAnimation;
+            await Task.WhenAll(overlayPresenter.HideAsync(animation, cancellationToken), textBubbleView.HideAsync(cancellationToken, bubbleMode));
+            if (IsDestroyed) return;
+        }
+
+        Hide();
+    }
+
+    public void Hide()
+    {
+        _currentStep = null;
+        _currentAnimation = null;
+        _isVisible = _isTransitioning = false;
+        _resolvedHoles.Clear();
+        UnsubscribeStepControls();
+        if (overlayPresenter.IsAlive()) overlayPresenter.Hide();
+        SetNoThanksButtonVisible(false);
+        SetFingerVisible(false, false);
+        if (arrowView.IsAlive()) arrowView.SetVisible(false);
+        if (textBubbleView.IsAlive()) textBubbleView.HideImmediate();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        overlayPresenter.StepInputAccepted += HandleStepInputAccepted;
+        overlayPresenter.PointerDown += HandlePointerDown;
+        Hide();
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(overlayPresenter, nameof(overlayPresenter));
+        RequireAssigned(arrowView, nameof(arrowView));
+        RequireAssigned(textBubbleView, nameof(textBubbleView));
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!_isVisible) return;
+        if (_currentStep is { } step)
+        {
+            if (!AreTargetsShown(step))
+            {
+                TargetLost?.Invoke();
+                return;
+            }
+
+            RefreshDecorPositions(step.Decor);
+        }
+
+        overlayPresenter.Refresh();
+    }
+
+    protected override void OnDestroy()
+    {
+        UnsubscribeStepControls();
+        if (!overlayPresenter.IsAlive()) return;
+        overlayPresenter.StepInputAccepted -= HandleStepInputAccepted;
+        overlayPresenter.PointerDown -= HandlePointerDown;
+    }
+
+    private static MetaTutorialTextBubbleAnimationMode ResolveTextBubbleAnimationMode(MetaTutorialStepData step, bool isAnimated) =>
+        isAnimated ? step.Animation.TextBubbleAnimation : MetaTutorialTextBubbleAnimationMode.Static;
+
+    private void Begin(MetaTutorialStepData? step, MetaTutorialStepAnimationData animation, IReadOnlyList<MetaTutorialResolvedHole>? holes)
+    {
+        UnsubscribeStepControls();
+        (_currentStep, _currentAnimation) = (step, animation);
+        _isVisible = _isTransitioning = true;
+        _resolvedHoles.Clear();
+        if (holes is not null) _resolvedHoles.AddRange(holes);
+    }
+
+    private async Task FinishTransitionAsync(Task overlay, Task bubble)
+    {
+        await Task.WhenAll(overlay, bubble);
+        if (!IsDestroyed) _isTransitioning = false;
+    }
+
+    private bool AreTargetsShown(MetaTutorialStepData step)
+    {
+        foreach (var hole in _resolvedHoles)
+        {
+            if (!hole.IsShown) return false;
+        }
+
+        // PERF: this looks at everything on the screen.
+        return _isTransitioning || Time.Frame % ReachCheckFrames != 0 || CanPressOpenHoles(step.CompletionMode, _resolvedHoles);
+    }
+
+    private void HandleStepInputAccepted()
+    {
+        if (!_isTransitioning) StepInputAccepted?.Invoke();
+    }
+
+    private void HandlePointerDown()
+    {
+        PointerDown?.Invoke();
+
+        // A step that waits for a control which cannot be used now would never end.
+        if (_currentStep is { CompletionMode: not (MetaTutorialStepCompletionMode.AutoAdvance or MetaTutorialStepCompletionMode.TapAnywhere) }
+            && !HasUsableStepControl()) HandleStepInputAccepted();
+    }
+}

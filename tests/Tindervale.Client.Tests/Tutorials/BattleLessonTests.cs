@@ -1,0 +1,128 @@
+using System.Numerics;
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Client.Tutorials;
+using Tindervale.Client.Tutorials.Battle;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Player;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Tutorials;
+
+/// <summary>A new player who does nothing but what the finger shows him.</summary>
+public sealed class BattleLessonTests
+{
+    [Fact]
+    public void The_finger_leads_through_the_first_two_waves()
+    {
+        using var player = new Player();
+        player.WaitForScene(GameplayScene.Name);
+        FollowTo(player, GameplayTutorialStepType.SwipeFirstWeapon);
+        FollowTo(player, GameplayTutorialStepType.BattleButtonClick);
+        WaitForPrep(player);
+        FollowTo(player, GameplayTutorialStepType.MergeWeapon);
+        FollowTo(player, GameplayTutorialStepType.Reroll);
+        FollowTo(player, GameplayTutorialStepType.SwipeSecondWeapon);
+        FollowTo(player, GameplayTutorialStepType.NextWave);
+        Assert.Equal(
+            ["001_Pawn1_summon", "010_Battle_start", "020_Pawn1_summon", "030_Pawn1_merge", "040_Reroll", "050_Pawn2_summon", "060_Battle_start"],
+            player.Game.Tracked.Where(e => e.Name == "tutorial_step").Select(e => (string)e["stepName"]!));
+    }
+
+    [Fact]
+    public void On_the_second_level_the_finger_merges_up_to_the_highest_tier()
+    {
+        using var player = At(1, GameplayTutorialStepType.NextWave);
+        FollowTo(player, GameplayTutorialStepType.MergeTier2);
+        FollowTo(player, GameplayTutorialStepType.MergeTier3);
+        FollowTo(player, GameplayTutorialStepType.MergeTier4);
+
+        // The new hero is greeted first.
+        player.Game.Step(300);
+        Tap(player);
+        player.Game.Step(60);
+        player.Game.Click("StartBattleButton");
+        FollowTo(player, GameplayTutorialStepType.ActivateUltimate);
+    }
+
+    [Fact]
+    public void On_the_third_level_the_finger_shows_what_a_place_is_worth()
+    {
+        using var player = At(2, GameplayTutorialStepType.ActivateUltimate);
+        FollowTo(player, GameplayTutorialStepType.LocationDependence);
+        player.Game.Step(60);
+        Tap(player);
+        player.Game.Step(60);
+        Assert.Equal(GameplayTutorialStepType.LocationDependence, StepOf(player));
+        player.Game.Step(90);
+        Tap(player);
+        player.Game.Step(60);
+        Assert.Equal(GameplayTutorialStepType.LocationDependenceDescription, StepOf(player));
+    }
+
+    [Fact]
+    public void Later_the_finger_puts_a_weapon_back_into_the_shop()
+    {
+        using var player = new Player(("save.json", """{ "Progress": { "CurrentLevelIndex": 2, "TutorialStep": 12 } }"""));
+        player.WaitForScene(MenuScene.Name);
+        player.Click("PLAY");
+        player.Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, 5);
+        FollowTo(player, GameplayTutorialStepType.BackpackToShopDrag);
+    }
+
+    /// <summary>Puts the game where a player has been left.</summary>
+    private static Player At(int levelIndex, GameplayTutorialStepType step)
+    {
+        var player = new Player(("save.json", $$"""{ "Progress": { "CurrentLevelIndex": {{levelIndex}}, "TutorialStep": {{(int)step}} } }"""));
+        player.WaitForScene(GameplayScene.Name);
+        return player;
+    }
+
+    private static GameplayTutorialStepType StepOf(Player player) => player.Game.Resolve<ProjectSaveState>().TutorialStep;
+
+    private static void WaitForPrep(Player player)
+    {
+        player.Game.RunUntil(() => player.Battle.State == BattleState.Battle, 10);
+        player.Game.RunUntil(() => player.Battle.State == BattleState.Prep, 120);
+    }
+
+    /// <summary>Looks at what the finger does, and does the same.</summary>
+    private static void FollowTo(Player player, GameplayTutorialStepType step)
+    {
+        var tutorial = player.Game.Resolve<GameplayTutorialController>();
+        player.Game.RunUntil(() => !IsSeen(tutorial.CurrentFinger), 5);
+        player.Game.RunUntil(() => IsSeen(tutorial.CurrentFinger), 40);
+        var (start, end) = (PlaceOf(), PlaceOf());
+        for (var frame = 0; frame < 150 && IsSeen(tutorial.CurrentFinger); frame++)
+        {
+            end = PlaceOf();
+            player.Game.Step();
+        }
+
+        if (Vector2.Distance(start, end) > 50f) player.Game.Drag(start, end, 0.4);
+        else
+        {
+            player.Game.Press(start);
+            player.Game.Release();
+        }
+
+        player.Game.Step(5);
+        Assert.Equal(step, StepOf(player));
+
+        Vector2 PlaceOf()
+        {
+            var place = player.Host.WorldCamera!.ToScreen(tutorial.CurrentFinger!.Transform.Position);
+            return new Vector2(place.X, place.Y);
+        }
+    }
+
+    private static bool IsSeen(Finger? finger) => finger.IsAlive() && finger.View!.ActiveInHierarchy && finger.CanvasGroup.Alpha > 0.05f;
+
+    private static void Tap(Player player)
+    {
+        player.Game.Press(new Vector2(700f, 300f));
+        player.Game.Release();
+    }
+}

@@ -1,4 +1,5 @@
 using Tindervale.Client.Menu;
+using Tindervale.Client.MetaShop;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Services;
@@ -7,12 +8,6 @@ using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Client.NotEnough;
-
-/// <summary>Leads the player to where the shop sells a currency.</summary>
-public interface IShopRedirect
-{
-    Task GoToShopCurrencyAsync(string currencyId, CancellationToken cancellationToken = default);
-}
 
 public sealed class NotEnoughBinding : WindowPresenterBinding<NotEnoughView, NotEnoughWindowArgs>
 {
@@ -23,7 +18,7 @@ public sealed class NotEnoughPresenter : WindowPresenter<NotEnoughView, NotEnoug
 {
     [Inject] private readonly RewardVisualService _rewardVisualService = null!;
     [Inject] private readonly AnalyticsService _analyticsService = null!;
-    [Inject(Optional = true)] private readonly IShopRedirect? _metaRedirectService = null;
+    [Inject] private readonly MetaRedirectService _metaRedirectService = null!;
 
     private string _sourceKey = "";
     private bool _redirectingToShop;
@@ -46,7 +41,7 @@ public sealed class NotEnoughPresenter : WindowPresenter<NotEnoughView, NotEnoug
 
     private async Task RedirectToShopAsync()
     {
-        if (_redirectingToShop || _metaRedirectService is null) return;
+        if (_redirectingToShop) return;
         _redirectingToShop = true;
         try
         {

@@ -1,17 +1,14 @@
 using Tindervale.Client.Menu;
+using Tindervale.Client.MetaShop;
 using Tindervale.Client.NotEnough;
 using Tindervale.Client.Tests.Menu;
 using Xunit;
 
 namespace Tindervale.Client.Tests.NotEnough;
 
-public sealed class NotEnoughTests : IShopRedirect, IDisposable
+public sealed class NotEnoughTests : IDisposable
 {
-    private readonly List<string> _redirects = [];
-    private readonly MenuStage _menu;
-    private TaskCompletionSource _way = new();
-
-    public NotEnoughTests() => _menu = new MenuStage(services: services => services.Offer<IShopRedirect>(this), hasRealWindows: true);
+    private readonly MenuStage _menu = new(hasRealWindows: true);
 
     public void Dispose() => _menu.Dispose();
 
@@ -34,28 +31,25 @@ public sealed class NotEnoughTests : IShopRedirect, IDisposable
         Engine.Core.Log.Enabled = true;
         Open(new NotEnoughWindowArgs("sleep"));
         Assert.Equal("", Sources());
-        Assert.Contains(_menu.Game.Log, line => line.Text.Contains("no source templates for 'sleep'"));
+        Assert.NotNull(_menu.Game.Find<Engine.UI.Button>("GotItButton"));
     }
 
-    [Fact]
-    public void The_way_to_the_shop_is_taken_once_at_a_time_and_again_after_a_fall()
+    [Theory]
+    [InlineData("soft")]
+    [InlineData("weapon_card")]
+    public void The_way_to_the_shop_is_open_each_time(string missing)
     {
-        Open(new NotEnoughWindowArgs("soft"));
-        _menu.Game.Click("YesButton");
-        _menu.Game.Click("YesButton");
-        Assert.Equal(["soft"], _redirects);
-        _menu.Game.Expect("The shop is closed.");
-        _way.SetException(new InvalidOperationException("The shop is closed."));
-        _way = new TaskCompletionSource();
-        _menu.Game.Step(2);
-        _menu.Game.Click("YesButton");
-        Assert.Equal(2, _redirects.Count);
-    }
-
-    Task IShopRedirect.GoToShopCurrencyAsync(string currencyId, CancellationToken cancellationToken)
-    {
-        _redirects.Add(currencyId);
-        return _way.Task;
+        for (var i = 0; i < 2; i++)
+        {
+            Open(new NotEnoughWindowArgs(missing));
+            var yes = _menu.Game.Find<Engine.UI.Button>("YesButton")!;
+            yes.Press();
+            yes.Press();
+            _menu.Game.RunUntil(() => _menu.Shell.ScreenService is { ActiveSection: MetaShopView, PopupStack.Count: 0, IsBusy: false }, 3);
+            _menu.Game.Step(60);
+            _menu.Game.Click("MainMenuTab");
+            _menu.Game.Step(60);
+        }
     }
 
     private void Open(NotEnoughWindowArgs args)

@@ -1,0 +1,60 @@
+using Tindervale.Client.Activities;
+using Tindervale.Client.AutoGrind;
+using Tindervale.Client.Energy;
+using Tindervale.Client.Menu;
+using Tindervale.Client.NotEnough;
+using Tindervale.Client.Rating;
+using Tindervale.Client.Settings;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.AutoGrind;
+using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Rewards;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Menu;
+
+/// <summary>The small windows of the menu to look at: the pictures lie beside the tests. Whatever fails in a window fails them.</summary>
+public sealed class MenuWindowPictures
+{
+    [Theory]
+    [InlineData(ELanguage.English)]
+    [InlineData(ELanguage.Russian)]
+    public void Windows_open_in_both_languages(ELanguage language)
+    {
+        using var stage = new MenuStage(static (state, player) =>
+        {
+            state.Offers.LastAutoPopupUtcTicks = Clock.UtcNow.Ticks;
+            state.CurrentLevelIndex = 14;
+            player.Wallet.AddCurrency("energy", 3);
+            player.Wallet.AddCurrency("soft", 1250);
+            player.Wallet.AddCurrency("hard", 85);
+            player.Wallet.AddCurrency("dungeon_red", 1);
+            player.DungeonProgress.SetRedMaxPassedLevelIndex(3);
+            player.DungeonProgress.SetGreenMaxPassedLevelIndex(5);
+        }, hasRealWindows: true);
+        GameLocalization.SetLanguage(language);
+        Picture<LanguageView>("language");
+        Picture<ActivitiesWindow>("activities");
+        Picture<PreDungeonView>("dungeon-hell", new PreDungeonWindowArgs("hell"));
+        Picture<PreDungeonView>("dungeon-sewage", new PreDungeonWindowArgs("sewage"));
+        Picture<EnergyRefillView>("energy");
+        Picture<NotEnoughView>("not-enough-soft", new NotEnoughWindowArgs("soft"));
+        Picture<NotEnoughView>("not-enough-token", new NotEnoughWindowArgs("squad_token_frost"));
+        Picture<AutoGrindPopupView>("mine-empty", AutoGrindPopupArgs.Mining);
+        stage.Game.Resolve<AutoGrindService>().DebugSetLastClaimMinutesAgo(100);
+        Picture<AutoGrindPopupView>("mine", AutoGrindPopupArgs.Mining);
+        Picture<AutoGrindPopupView>("mine-instant", AutoGrindPopupArgs.Instant);
+        Picture<RateUsWindow>("rate");
+
+        void Picture<T>(string name, IWindowArgs? args = null) where T : BaseWindow
+        {
+            stage.Game.Await(stage.Shell.OpenAsync<T>(args));
+            stage.Game.Step(30);
+            stage.Game.SavePng($"{name}-{language}.png");
+            Assert.True(stage.Game.Await(stage.Shell.CloseTopPopupAsync()));
+            stage.Game.Step(5);
+        }
+    }
+}

@@ -25,11 +25,11 @@ public sealed partial class GeneralPassView
 
     /// <summary>What the pass brings, on a card that is itself the button.</summary>
     /// <param name="button">The card's.</param>
-    public static RectTransform BuildOn(RectTransform card, Button button) =>
+    public static void BuildOn(RectTransform card, Button button) =>
         card.With(out GeneralPassView view, pass => pass._button = button).Holds(
-            Text(size: Letters.Label).At(Alignment.LowerLeft, 620f, 56f, 60f, 52f).With<GeneralPassDailyTicketsTextView>(),
+            Text(size: Letters.Counter).FromLeft().At(Alignment.UpperLeft, 760f, 70f, 60f, -160f).With<GeneralPassDailyTicketsTextView>(),
             Row(
                 ShownReward(size: 112f).Gives(out view._rewardSlot1),
                 ShownReward(size: 112f).Gives(out view._rewardSlot2),
-                ShownReward(size: 112f).Gives(out view._rewardSlot3)).Aligned(Alignment.Left).At(Alignment.LowerLeft, 620f, 180f, 60f, 124f));
+                ShownReward(size: 112f).Gives(out view._rewardSlot3)).Aligned(Alignment.Left).At(Alignment.LowerLeft, 620f, 180f, 60f, 36f));
 }

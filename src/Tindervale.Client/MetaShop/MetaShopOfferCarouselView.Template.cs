@@ -21,23 +21,24 @@ public sealed partial class MetaShopOfferCarouselView
         var cards = Row().Aligned(Alignment.Left).Padded(new Padding(70f, 0f)).At(Alignment.Left, 0f, CardHeight)
             .With<ContentSizeFitter>(fitter => fitter.Fit = Axes.Width);
         view._content = cards;
-        view._starterPackCard = Card(StarterPackId, "Shop/GENERAL_PASS_TEXT", "fighters/Marine-4", 170f);
-        view._mutantCard = Card(MutantId, "Shop/PASS_PLUS_TEXT", "fighters/Mutant-4", 165f);
-        view._firefighterCard = Card(FirefighterId, "Shop/PASS_ELITE_TEXT", "fighters/Firefighter-4", 170f);
+        view._starterPackCard = Card(StarterPackId, "Marine-4", GeneralPassView.BuildOn);
+        view._mutantCard = Card(MutantId, "Mutant-4", (card, _) => Describe(card, "Shop/PASS_PLUS_TEXT", "icons/pass-Plus"));
+        view._firefighterCard = Card(FirefighterId, "Firefighter-4", (card, _) => Describe(card, "Shop/PASS_ELITE_TEXT", "icons/pass-Elite"));
         return carousel.Holds(cards).With(out view._scrollRect, scroll =>
             (scroll.Content, scroll.Horizontal, scroll.HasInertia, scroll.WheelSensitivity) = (cards, true, false, 0f));
     }
 
-    private static Template<MetaShopOfferCardView> Card(string id, string text, string mascot, float scale) => new("offer-card/" + id, () =>
+    private static Template<MetaShopOfferCardView> Card(string id, string mascot, Action<RectTransform, Button> fill) => new("offer-card/" + id, () =>
     {
         var card = Element(id).Sized(CardWidth, CardHeight).On("ui/offer-card-" + id).With(out Button button).With<ButtonSound>()
             .With<ButtonMotion>(motion => motion.button = button);
-        card.Holds(
-            Text(size: Letters.Title).FromLeft().At(Alignment.UpperLeft, 760f, 120f, 60f, -44f).Gives(out LocalizedText title),
-            Text(text, Letters.Counter).FromLeft().At(Alignment.UpperLeft, 760f, 70f, 60f, -160f));
-        card.AddMascot(mascot, new Vector2(340f, -150f), scale);
-        if (id == StarterPackId) GeneralPassView.BuildOn(card, button);
-        else card.Holds(Icon(id == MutantId ? "icons/pass-Plus" : "icons/pass-Elite").At(Alignment.LowerLeft, 170f, 170f, 60f, 40f));
+        card.Holds(Text(size: Letters.Title).FromLeft().At(Alignment.UpperLeft, 760f, 120f, 60f, -44f).Gives(out LocalizedText title));
+        card.AddMascot("fighters/" + mascot, new Vector2(340f, -150f), 168f);
+        fill(card, button);
         return card.With<MetaShopOfferCardView>(view => (view._title, view._button) = (title, button)).Object;
     });
+
+    private static void Describe(RectTransform card, string text, string sign) => card.Holds(
+        Text(text, Letters.Counter).FromLeft().At(Alignment.UpperLeft, 760f, 70f, 60f, -160f),
+        Icon(sign).At(Alignment.LowerLeft, 170f, 170f, 60f, 40f));
 }

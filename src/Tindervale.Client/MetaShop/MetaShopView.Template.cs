@@ -61,7 +61,7 @@ public sealed partial class MetaShopView
             signs.Holds(Icon(null).At(Alignment.UpperLeft, 92f, 92f, i * CardStep - 16f, 20f).Gives(out abilities[i]!));
         return Stand("weapon_token", "FIGHTERS", "Engineer-1", 190f, 150f, isTurned: false, view._weaponProductViews).Holds(
             signs,
-            Pill("icons/timer").At(Alignment.UpperRight, 250f, 92f, -430f, -24f).Gives(out TextLabel time)
+            Pill("icons/timer").At(Alignment.UpperRight, 250f, 92f, -430f, 8f).Gives(out TextLabel time)
                 .With(out ClockContainerView clock, c => c._timeText = time),
             CapAdButton("Common/REROLL", "Common/REROLL").At(Alignment.UpperRight, 390f, 140f, -16f, 0f).Gives(out CapAdsButton reroll))
             .With(out view._metaShopWeaponSection, section =>
@@ -79,7 +79,7 @@ public sealed partial class MetaShopView
         }
 
         var stand = Element(id).Sized(ShelfWidth, ShelfHeight).Holds(
-            Text($"Shop/{terms}", 76f).FromLeft().Colored(Palette.Gold).At(Alignment.UpperLeft, 660f, 90f, 16f, 0f),
+            Text($"Shop/{terms}", 76f).FromLeft().Colored(Palette.Gold).At(Alignment.UpperLeft, 630f, 90f, 16f, 0f),
             Text($"Shop/{terms}_TEXT", Letters.Counter).FromLeft().At(Alignment.UpperLeft, 1100f, 60f, 16f, -86f),
             Element("Board").Along(Edge.Bottom, 96f).On("menu/shop-shelf"));
         stand.AddMascot("fighters/" + keeper, new Vector2((isTurned ? 1f : -1f) * (0.5f * ShelfWidth - margin), -0.5f * ShelfHeight + 90f), scale, !isTurned);

@@ -3,6 +3,8 @@ using Tindervale.Client.MetaShop;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Offers.Registration;
 using Xunit;
 
 namespace Tindervale.Client.Tests.MetaShop;
@@ -29,6 +31,10 @@ public sealed class MetaShopPictures
             hasRealWindows: true);
         stage.Game.Click("ShopTab");
         stage.Game.Step(60);
+        var offers = stage.Game.Resolve<OfferController>();
+        Assert.True(offers.EnsureOffer("GeneralPass", new EmptyOfferContext(), out var pass));
+        Assert.True(offers.ShowOffer(pass.InstanceId, OfferShowMode.Manual, static _ => true));
+        stage.Game.Step(10);
         var goods = stage.Game.Find<MetaShopView>()!.Object.Find<ScrollView>()!;
         for (var i = 0; i < 4; i++)
         {
@@ -36,5 +42,9 @@ public sealed class MetaShopPictures
             stage.Game.Step(3);
             stage.Game.SavePng($"shop-{language}-{i}.png");
         }
+
+        goods.VerticalNormalizedPosition = 1f;
+        stage.Game.Step(400);
+        stage.Game.SavePng($"shop-{language}-elite.png");
     }
 }

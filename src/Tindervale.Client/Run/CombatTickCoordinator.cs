@@ -28,6 +28,13 @@ public sealed class CombatTickCoordinator
     private readonly EnemyWorldPositionResolver _enemyPositionResolver;
 
     private CombatServices? _services;
+
+    /// <summary>
+    /// The battle's state in the last frame. Most waves end within combat's own step, so that the state at the start of the
+    /// next frame tells nothing of it.
+    /// </summary>
+    private BattleState _lastState;
+
     private bool _isCombatGateClosed;
     private float _combatGateRemaining;
 
@@ -60,7 +67,11 @@ public sealed class CombatTickCoordinator
         _enemyPositionResolver = combatPresentationBridge.TryGetEnemyCombatWorldPosition;
     }
 
-    public void BindCombatServices(CombatServices services) => _services = services;
+    public void BindCombatServices(CombatServices services)
+    {
+        _services = services;
+        _lastState = services.Battle.State;
+    }
 
     public void UnbindCombatServices()
     {
@@ -81,10 +92,11 @@ public sealed class CombatTickCoordinator
         run.Battle.TryCompleteActiveWaveIfReady();
     }
 
-    /// <param name="previousState">The battle's state at the start of the frame.</param>
-    public void TickAfterBattle(BattleState previousState, BattleState currentState, float deltaTime)
+    public void TickAfterBattle(BattleState currentState, float deltaTime)
     {
         if (_services is not { } run) return;
+        var previousState = _lastState;
+        _lastState = currentState;
         _combatTickDeltaTime = MathF.Max(0f, deltaTime);
         TickWaveStartCombatGate(previousState, currentState, deltaTime);
         TickWeaponRuntimes(run, previousState, currentState);

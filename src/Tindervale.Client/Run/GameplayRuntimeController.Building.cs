@@ -55,6 +55,7 @@ public sealed partial class GameplayRuntimeController
     public void Dispose()
     {
         _backpackShopDragController.OnBackpackStateChanged -= HandleBackpackStateChanged;
+        if (_run is not null) _run.Weapons.OnWeaponStunned -= _rebuildCoordinator.RefreshCombatContributionState;
         _wiring?.Disconnect();
         _wiring = null;
         _run?.WorldEffects.Clear();
@@ -208,6 +209,7 @@ public sealed partial class GameplayRuntimeController
             run, _views, _facts.Publisher, weaponViews, _hudView, _weaponKillListener, abilities, new ShotAnimations(run, weaponViews), _grenades,
             HandleMineWalletThresholdCritChanceBonusChanged);
         _wiring.Connect();
+        run.Weapons.OnWeaponStunned += _rebuildCoordinator.RefreshCombatContributionState;
         _backpackShopDragController.OnBackpackStateChanged += HandleBackpackStateChanged;
     }
 }

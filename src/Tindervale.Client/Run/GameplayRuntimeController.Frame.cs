@@ -40,12 +40,11 @@ public sealed partial class GameplayRuntimeController
 
         // The weapons are held back from the first moment on, not from the next frame.
         if (previousState != BattleState.Battle && run.Battle.State == BattleState.Battle)
-            _tickCoordinator.TickAfterBattle(previousState, BattleState.Battle, 0f);
+            _tickCoordinator.TickAfterBattle(BattleState.Battle, 0f);
     }
 
     private void TickCombat(CombatServices run, float deltaTime)
     {
-        var previousState = run.Battle.State;
         _tickCoordinator.TickBeforeBattle(deltaTime);
         run.Battle.Tick(deltaTime);
         if (run.Battle.State == BattleState.Battle)
@@ -55,7 +54,7 @@ public sealed partial class GameplayRuntimeController
             _grenades!.TryApplyPendingMolotovChargeGrenades();
         }
 
-        _tickCoordinator.TickAfterBattle(previousState, run.Battle.State, deltaTime);
+        _tickCoordinator.TickAfterBattle(run.Battle.State, deltaTime);
         _manualCasts!.TryCastPending();
     }
 

@@ -43,7 +43,8 @@ internal sealed class ShotAnimations(CombatServices run, BackpackPlacedItemsPres
             state = weapon.FireState;
         }
 
-        if (run.Combat.TryFirePendingShot(run.Battle, run.Weapons, runtimeId, out var fired, out _)) return;
+        // PERF: targets often fall before a shot leaves, and players keep no log of it.
+        if (run.Combat.TryFirePendingShot(run.Battle, run.Weapons, runtimeId, out var fired, out _) || !Log.Enabled) return;
         Log.Info(
             $"Shot animation event was ignored or cancelled for weapon RuntimeId={runtimeId}, WeaponId={(weapon ?? fired)?.WeaponId ?? "unknown"}, FireStateBeforeEvent={state}.");
     }

@@ -12,6 +12,9 @@ public sealed partial class WeaponRuntimeService
 
     private readonly List<WeaponRuntime> _readyWeapons = [];
 
+    /// <summary>A weapon fell asleep: what it gave to others is gone with the next refresh.</summary>
+    public event Action? OnWeaponStunned;
+
     /// <summary>The weapons that may attack in this frame; filled anew by every <see cref="Tick"/>.</summary>
     public IReadOnlyList<WeaponRuntime> GetReadyWeapons() => _readyWeapons;
 
@@ -177,6 +180,7 @@ public sealed partial class WeaponRuntimeService
         runtime.IsReadyToAttack = false;
         if (runtime.FireState is WeaponFireState.WaitingForShotEvent or WeaponFireState.WaitingForScheduledShot)
             CompletePendingShot(runtime);
+        if (runtime.IsStunned) OnWeaponStunned?.Invoke();
         return runtime.IsStunned;
     }
 

@@ -48,6 +48,21 @@ public sealed class GameplayRuntimeControllerTests
         Assert.Equal(100f, stage.Battle.RunState.BaseHp);
     }
 
+    /// <summary>Also when the wave ends between two looks at the battle, as it does when a shot fells the last enemy.</summary>
+    [Fact]
+    public void No_weapon_sleeps_longer_than_the_wave()
+    {
+        using var stage = new RunStage(("TheBoy", 1, 0, 0), ("DamageFlag", 1, 1, 0));
+        stage.Fight();
+        var (boy, flag) = (stage.Weapon("TheBoy"), stage.Weapon("DamageFlag"));
+        var damage = boy.EffectiveStats.damage;
+        stage.Host.WeaponRuntimeService!.ApplyStun(flag, 100f);
+        Assert.Equal(damage - 2, boy.EffectiveStats.damage);
+        stage.Battle.DebugFinishWave();
+        stage.Game.Step();
+        Assert.False(flag.IsStunned);
+    }
+
     [Fact]
     public void An_error_in_combat_costs_one_frame()
     {

@@ -51,6 +51,8 @@ internal sealed class RunStage : IDisposable
 
     public IReadOnlyList<WeaponRuntime> Weapons => Host.WeaponRuntimeService!.Runtimes;
 
+    public WeaponRuntime Weapon(string weaponId) => Weapons.First(weapon => weapon.WeaponId == weaponId);
+
     /// <summary>The weapons get ids such as "TheBoy-0-0", by kind and cell.</summary>
     public void Pack(params ReadOnlySpan<(string WeaponId, int Tier, int X, int Y)> weapons)
     {

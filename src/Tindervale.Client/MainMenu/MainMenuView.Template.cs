@@ -2,9 +2,9 @@ using Tindervale.Client.Activities;
 using Tindervale.Client.AutoGrind;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Levels;
+using Tindervale.Client.Menu;
 using Tindervale.Client.Offers;
 using Tindervale.Client.Quests;
-using Tindervale.Client.Menu;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -36,8 +36,10 @@ public sealed partial class MainMenuView
                 UniqueOfferButton.Build(FiatOfferIds.STARTER_BUNDLE, out var bundle)),
             Ways(Alignment.UpperRight,
                 UniqueOfferButton.Build(FiatOfferIds.UNIQUE_OFFER, out var unique),
-                CampButton.Build("icons/mine", out view._autoGrindButton),
-                CampButton.Build("icons/dungeons", out view._dungeonButton)),
+                CampButton.Build("icons/mine", out view._autoGrindButton).With<OpenPopupButton>(open =>
+                    (open.button, open.popupId) = (view._autoGrindButton._button, AutoGrindPopupArgs.WindowId)),
+                CampButton.Build("icons/dungeons", out view._dungeonButton).With<DungeonKeyMarkerToggle>(marker =>
+                    marker.targetObject = view._dungeonButton._greenMarker)),
             WaveRewardsBar.Build(out view._waveRewardsBar).At(Alignment.Top, 1100f, 264f, 0f, -1850f),
             PlayButton(view).Gives(out view._waveRewardsBar._playButton),
             ClaimButton("Common/CLAIM_ALL", "icons/gift").At(Alignment.Top, PlayWidth, PlayHeight, 0f, -2132f)

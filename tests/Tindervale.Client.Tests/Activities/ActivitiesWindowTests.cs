@@ -1,6 +1,6 @@
 using Tindervale.Client.Activities;
+using Tindervale.Client.MainMenu;
 using Tindervale.Client.Tests.Menu;
-using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Player;
 using Xunit;
 
@@ -43,17 +43,18 @@ public sealed class ActivitiesWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_marker_follows_the_keys_that_can_be_used()
+    public void The_way_to_the_dungeons_is_marked_while_a_key_can_be_used()
     {
         _menu.Wallet.SetCurrency("dungeon_red", 0);
         _menu.Wallet.SetCurrency("dungeon_green", 0);
-        _menu.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = 10;
-        var marker = new SceneObject("Marker", _menu.Shell.Transform);
-        new SceneObject("Button", _menu.Shell.Transform).Add<DungeonKeyMarkerToggle>(toggle => toggle.targetObject = marker);
+        var wallet = _menu.Game.Resolve<WalletDomainService>();
+        var marker = _menu.Game.Find<DungeonButtonUi>()!._greenMarker;
+        wallet.AddCurrency("dungeon_green", 1, "test");
         Assert.False(marker.ActiveSelf);
-        _menu.Game.Resolve<WalletDomainService>().AddCurrency("dungeon_green", 1, "test");
+        _menu.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = 10;
+        wallet.AddCurrency("dungeon_green", 1, "test");
         Assert.True(marker.ActiveSelf);
-        _menu.Game.Resolve<WalletDomainService>().TrySpendCurrency("dungeon_green", 1, "test");
+        wallet.TrySpendCurrency("dungeon_green", 2, "test");
         Assert.False(marker.ActiveSelf);
     }
 

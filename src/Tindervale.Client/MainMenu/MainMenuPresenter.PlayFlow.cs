@@ -1,4 +1,5 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Energy;
 using Tindervale.Client.Run;
 using Tindervale.Client.RunProgress;
 using Tindervale.Client.Windows;
@@ -14,7 +15,6 @@ namespace Tindervale.Client.MainMenu;
 public sealed partial class MainMenuPresenter
 {
     private const int BattleEnergyCost = 5;
-    private const string EnergyRefillId = "EnergyRefill";
 
     private bool _isPlayRequestInProgress;
 
@@ -118,7 +118,7 @@ public sealed partial class MainMenuPresenter
     private bool CanSpendBattleEnergy() => _rewardService.CanSpendNonBattleCosts([BuildBattleEnergyCost()]).CanSpend;
 
     private void OpenEnergyRefillWindow() =>
-        _menuShell.OpenAsync(EnergyRefillId, EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction).Forget(Window);
+        _menuShell.OpenAsync<EnergyRefillView>(EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction).Forget(Window);
 
     private void QueueDungeonRunProgressLaunchIfNeeded()
     {

@@ -90,6 +90,20 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal("Задания", button._text.Text);
     }
 
+    [Theory]
+    [InlineData(0, "DailyQuestsPopup")]
+    [InlineData(2, "AutoGrind")]
+    [InlineData(3, "Activities")]
+    public void All_ways_lead_out_of_the_camp(int way, string windowId)
+    {
+        _stage.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = 12;
+        _stage.Game.Await(_stage.Router.GoTo("Collection"));
+        _stage.Game.Await(_stage.Router.GoTo("MainMenu"));
+        All<CampButton>()[way]._button.Press();
+        _stage.Game.Step(20);
+        Assert.Equal(windowId, _stage.Shell.ScreenService!.TopPopupInstance?.Config.Id);
+    }
+
     [Fact]
     public void What_the_shop_gives_by_itself_is_shown()
     {

@@ -13,7 +13,7 @@ namespace Tindervale.Client.Backpack;
 /// <summary>The templates of what lies and stands in the backpack, under the names that content gives them.</summary>
 public static class BackpackTemplates
 {
-    /// <summary>Above the weapons, so that their cloths do not hide it.</summary>
+    /// <summary>Above the weapons, so that their cloths do not hide it; it is drawn below their faces.</summary>
     private const int AuraOrder = 500;
 
     /// <summary>Above the weapons, and below what floats over them.</summary>

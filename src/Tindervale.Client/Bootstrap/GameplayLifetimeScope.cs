@@ -26,6 +26,10 @@ public sealed class GameplayLifetimeScope : ScopeComponent
 
     protected override void Configure(ScopeBuilder builder)
     {
+        var hudBindings = gameplayUiSceneBindings
+            ?? throw new ComponentNotFoundException("GameplayLifetimeScope requires GameplayUiSceneBindings.");
+        var shellParent = gameplayUiShellParent
+            ?? throw new UnassignedFieldException("GameplayLifetimeScope requires gameplayUiShellParent.");
         var bootstrap = Object.Get<GameplayBootstrap>()
             ?? throw new UnassignedFieldException("GameplayLifetimeScope requires _bootstrap.");
         builder.OnBuilt(static _ => Machine.Device.TargetFrameRate = FrameRate);
@@ -34,7 +38,7 @@ public sealed class GameplayLifetimeScope : ScopeComponent
             var clock = scope.Resolve<DateTimeService>();
             InternetConnectionStatusService.Shared.UseUtcNowProvider(() => clock.UtcNow);
         });
-        RegisterWindows(builder);
+        RegisterWindows(builder, shellParent, hudBindings);
         builder.Instance(bootstrap.PresentationSettings);
         builder.Instance(bootstrap.LoopSettings);
         builder.Instance(bootstrap.RuntimeSettings);
@@ -53,11 +57,11 @@ public sealed class GameplayLifetimeScope : ScopeComponent
         builder.EntryPoint<GameplayEntryPoint>();
     }
 
-    private void RegisterWindows(ScopeBuilder builder)
+    private static void RegisterWindows(ScopeBuilder builder, Transform shellParent, GameplayUiSceneBindings hudBindings)
     {
-        builder.ComponentFrom(GameplayUiShell.Template, () => gameplayUiShellParent!, (shell, scope) =>
+        builder.ComponentFrom(GameplayUiShell.Template, () => shellParent, (shell, scope) =>
         {
-            gameplayUiSceneBindings!.ApplyTo(shell.HudView!);
+            hudBindings.ApplyTo(shell.HudView!);
             shell.InitializeRuntime(scope);
         });
 

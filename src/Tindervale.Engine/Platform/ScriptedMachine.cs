@@ -174,6 +174,9 @@ public sealed class ScriptedPublisher : IPublisherBackend
     /// <summary>Takes the place of the next answers: an ad stays open until this calls back.</summary>
     public Action<Action<bool>>? Play { get; set; }
 
+    /// <summary>The same for interstitials.</summary>
+    public Action<Action>? PlayInterstitial { get; set; }
+
     /// <summary>Thrown by all that has to do with ads, while it is set.</summary>
     public Exception? Failure { get; set; }
 
@@ -207,7 +210,8 @@ public sealed class ScriptedPublisher : IPublisherBackend
     {
         if (!IsInterstitialAvailable(placement)) return false;
         Shown.Add(placement);
-        closed();
+        if (PlayInterstitial is not null) PlayInterstitial(closed);
+        else closed();
         return true;
     }
 

@@ -68,9 +68,13 @@ public sealed partial class GameplayLoopController
         Log.Info($"[TVL_INTERSTITIAL] Boss interstitial wave check. {place}, hasBossInCompletedWave={hasBoss}.");
         if (!hasBoss || _runRewardsController is not { } rewards) return;
 
-        // An ad may cover the screen: the rewards wait behind it.
+        // An ad may cover the screen: the rewards wait behind it, longer perhaps than the next phase's checkpoint.
         rewards.BeginDeferringWaveCompletionRewards();
-        _runInterstitialFlowController.TryShowBossInterstitialAfterWave(waveId, rewards.ReleaseDeferredWaveCompletionRewards);
+        _runInterstitialFlowController.TryShowBossInterstitialAfterWave(waveId, () =>
+        {
+            rewards.ReleaseDeferredWaveCompletionRewards();
+            SaveCheckpointInPrep();
+        });
     }
 
     /// <summary>
@@ -156,6 +160,6 @@ public sealed partial class GameplayLoopController
     /// </summary>
     private void SaveCheckpointInPrep()
     {
-        if (CurrentBattleState == BattleState.Prep) TrySaveRunProgressCheckpoint(allowFirstWave: false, useCurrentShopState: true);
+        if (_battleController?.State == BattleState.Prep) TrySaveRunProgressCheckpoint(allowFirstWave: false, useCurrentShopState: true);
     }
 }

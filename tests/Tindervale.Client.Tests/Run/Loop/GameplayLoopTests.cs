@@ -114,6 +114,33 @@ public sealed class GameplayLoopTests
         Assert.Equal(difficulty + 1, player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyConsecutiveLosses);
     }
 
+    [Fact]
+    public void Rewards_for_a_boss_come_after_the_ad_and_are_kept()
+    {
+        using var player = Player.AtLevel(7);
+        var publisher = player.Game.Publisher;
+        (publisher.HasInterstitials, publisher.ConfigJson) = (true, """{ "interstitial_boss_min_level": 1 }""");
+        Action? close = null;
+        publisher.PlayInterstitial = closed => close = closed;
+        player.EnterBattle();
+        player.Battle.DebugChangeWave(4);
+        player.Pack();
+        player.Click("START");
+        player.Game.RunUntil(() => player.Battle.State == BattleState.Battle, 10);
+        var coins = player.Battle.RunState.RunCurrency;
+        player.Battle.DebugFinishWave();
+        player.Game.RunUntil(() => player.Battle.State == BattleState.Prep, 10);
+        Assert.Equal((coins, coins), (player.Battle.RunState.RunCurrency, SavedCoins()));
+        close!();
+        player.Game.Step(60);
+        player.RefuseOffers();
+        Assert.True(player.Battle.RunState.RunCurrency > coins);
+        Assert.Equal(player.Battle.RunState.RunCurrency, SavedCoins());
+
+        static int SavedCoins() =>
+            new RunProgressSaveService(new LocalJsonSaveStorage()).TryLoad(out var checkpoint) ? checkpoint.runCurrency : 0;
+    }
+
     /// <summary>The button on the bar shows the ad itself.</summary>
     [Fact]
     public void One_ad_mends_the_base()

@@ -10,6 +10,9 @@ namespace Tindervale.Client.Tutorials;
 // The shade is made of upright rectangles around the holes, which follow their controls in every frame.
 public sealed partial class MetaTutorialOverlayPresenter
 {
+    /// <summary>By so much a corner reaches below the shade beside it, or a line would shine through between them.</summary>
+    private const float SeamOverlap = 1f;
+
     private readonly List<Rect> _cutoutRects = [];
     private readonly List<Rect> _interactiveRects = [];
     private readonly List<Rect> _dimRects = [];
@@ -89,7 +92,7 @@ public sealed partial class MetaTutorialOverlayPresenter
         image.Sprite = hole.HoleSprite;
         image.Mode = hole.HoleSprite!.Border.IsEmpty ? SpriteMode.Simple : SpriteMode.Sliced;
         image.PixelsPerUnitMultiplier = hole.PixelsPerUnitMultiplier;
-        Place(image, rect);
+        Place(image, Around(rect.Center, rect.Size + new Vector2(2f * SeamOverlap)));
     }
 
     private void Place(Image image, Rect rect)

@@ -72,6 +72,19 @@ public sealed class BattleLessonTests
         FollowTo(player, GameplayTutorialStepType.BackpackToShopDrag);
     }
 
+    /// <summary>The lesson keeps the player from the battle, and here he has nothing left with which to end it.</summary>
+    [Fact]
+    public void A_lesson_that_cannot_be_done_lets_the_player_go()
+    {
+        using var player = At(1, GameplayTutorialStepType.NextWave);
+        var start = player.Game.Resolve<GameplayTutorialHudView>().StartBattleButton;
+        Assert.False(start.Interactable);
+        player.Battle.RunState.RunCurrency = 0;
+        foreach (var weapon in player.Backpack.Placements.Skip(1).ToList()) player.Backpack.TryRemove(weapon.item.instanceId);
+        player.Game.Step(90);
+        Assert.True(start.Interactable);
+    }
+
     /// <summary>Puts the game where a player has been left.</summary>
     private static Player At(int levelIndex, GameplayTutorialStepType step)
     {

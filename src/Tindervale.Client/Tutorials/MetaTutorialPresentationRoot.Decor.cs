@@ -38,7 +38,7 @@ public sealed partial class MetaTutorialPresentationRoot
     private void SetNoThanksButtonVisible(bool isVisible)
     {
         if (!noThanksButton.IsAlive()) return;
-        noThanksButton.SetActive(isVisible);
+        noThanksButton.Object.SetActive(isVisible);
         if (isVisible) noThanksButton.Transform.SetLast();
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Common;
+using Tindervale.Client.Offers;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -25,8 +26,8 @@ public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase
     public MetaTutorialArrowView arrowView = null!;
     public MetaTutorialTextBubbleView textBubbleView = null!;
 
-    /// <summary>Shown over the shade by steps that the player may decline.</summary>
-    public SceneObject? noThanksButton;
+    /// <summary>Lies over the shade in steps that the player may decline. It ends them like what they ask for.</summary>
+    public NoThanksButtonView? noThanksButton;
 
     private readonly List<MetaTutorialResolvedHole> _resolvedHoles = [];
 
@@ -126,6 +127,7 @@ public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase
         base.OnWake();
         overlayPresenter.StepInputAccepted += HandleStepInputAccepted;
         overlayPresenter.PointerDown += HandlePointerDown;
+        if (noThanksButton?.Object.Get<Button>() is { } button) button.Clicked += HandleStepInputAccepted;
         Hide();
     }
 

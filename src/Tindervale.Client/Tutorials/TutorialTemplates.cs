@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Interface;
+using Tindervale.Client.Offers;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -65,9 +66,11 @@ public static class TutorialTemplates
                 }),
             Arrow(out var arrow),
             TextBubble(out var bubble),
-            Element("Fingers").Fill().As(out var fingers))
+            Element("Fingers").Fill().As(out var fingers),
+            OfferBlocks.NoThanks().At(Alignment.Bottom, 760f, 120f, 0f, 320f).Gives(out NoThanksButtonView noThanks).Off())
         .With(out view, root =>
         {
+            root.noThanksButton = noThanks;
             (root.overlayPresenter, root.arrowView, root.textBubbleView) = (overlay, arrow, bubble);
             (root.fingerTemplate, root.fingerRoot) = (Finger.Template, fingers);
         });

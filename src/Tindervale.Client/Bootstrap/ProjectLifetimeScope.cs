@@ -88,6 +88,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         builder.Instance(content.LocalNotificationConfig);
         builder.Services.RegisterInstance(content.QuestConfig).As<QuestConfigSO, IRewardProvider>().ExternallyOwned();
         builder.Services.RegisterInstance(content.BattlePassConfig).As<BattlePassConfigSO, IRewardProvider>().ExternallyOwned();
+        builder.Instance(content.BattlePassXpSourceConfig);
         builder.Instance(content.LayoutDatabase);
         builder.Instance(content.UnitDatabase);
         builder.Instance(content.WeaponDatabase);

@@ -30,6 +30,7 @@ public static class Palette
     public static readonly Color Night = Color.FromHex("#6F86D6");
     public static readonly Color Sky = Color.FromHex("#7CC8F5");
     public static readonly Color Lining = Color.FromHex("#46315A");
+    public static readonly Color Pink = Color.FromHex("#F25FA6");
     public static readonly Color Energy = Color.FromHex("#3FD9B4");
     public static readonly Color Violet = Color.FromHex("#B98AF5");
 

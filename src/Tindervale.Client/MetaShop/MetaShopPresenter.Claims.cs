@@ -1,3 +1,4 @@
+using Tindervale.Client.BattlePass;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
@@ -82,7 +83,9 @@ public sealed partial class MetaShopPresenter
 
     private async Task OpenBattlePassAsync(BattlePassTrack track)
     {
-        await _menuShell.OpenAsync("BattlePass", EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction);
+        await _menuShell.OpenAsync<BattlePassView>(EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction);
+        if (_battlePassService is { IsPlusPurchased: false, IsElitePurchased: false }) await _menuShell.OpenAsync<BattlePassLongOfferView>();
+        else await _menuShell.OpenAsync<BattlePassShortOfferView>(new BattlePassShortOfferWindowArgs(track));
     }
 
     private void TrackClick(string element) => _analyticsService.TrackClick(Window.Id, element);

@@ -13,8 +13,7 @@ public sealed class NoThanksButtonView : SceneComponentBase
 
     public Animator _animator = null!;
     public Transform _textRoot = null!;
-
-    private bool _showImmediately;
+    public bool _showImmediately;
 
     public void SetShowImmediately(bool showImmediately)
     {

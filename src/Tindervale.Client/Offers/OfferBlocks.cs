@@ -51,8 +51,8 @@ internal static class OfferBlocks
     }
 
     /// <summary>The offer's name, and what it holds.</summary>
-    public static RectTransform OfferPanel(string term, string? ribbon, params ReadOnlySpan<RectTransform> children) =>
-        Column(children).Padded(new Padding(76f, 96f, 76f, 128f)).On("ui/panel").Holds(Ribbon(term, ribbon));
+    public static RectTransform OfferPanel(string? term, string? ribbon, params ReadOnlySpan<RectTransform> children) =>
+        Column(children).Padded(new Padding(76f, 96f, 76f, 128f)).On("ui/panel").Holds(term is null ? [] : [Ribbon(term, ribbon)]);
 
     /// <summary>The rewards of an offer, side by side. Their amounts reach out below.</summary>
     public static RectTransform Goods(params ReadOnlySpan<RectTransform> rewards) => Row(rewards).Padded(new Padding(0f, 28f, 0f, 8f));
@@ -67,7 +67,8 @@ internal static class OfferBlocks
         Pill("icons/timer").Sized(380f, 92f).With<ClockContainerView>(clock => clock._timeText = clock.Object.Find<TextLabel>(inactive: true)!);
 
     /// <summary>Words that lead out of the offer.</summary>
-    public static RectTransform NoThanks()
+    /// <param name="isAwaited">For offers that players always ask for themselves.</param>
+    public static RectTransform NoThanks(bool isAwaited = false)
     {
         var words = Text("Offers/NO_THANKS", Letters.Button).Fill();
         var bounce = new Clip(4f, loop: true).Scale(words, new Curve((0f, 1f), (0.9f, 1f), (0.94f, 1.06f), (0.98f, 0.99f), (1f, 1f)));
@@ -83,7 +84,7 @@ internal static class OfferBlocks
                     .State(NoThanksButtonView.DelayedState, spawn)
                     .GoWhenDone(NoThanksButtonView.DelayedState, NoThanksButtonView.ImmediateState));
             })
-            .With<NoThanksButtonView>(view => (view._animator, view._textRoot) = (animator, words));
+            .With<NoThanksButtonView>(view => (view._animator, view._textRoot, view._showImmediately) = (animator, words, isAwaited));
     }
 
     /// <summary>A picture as large as it finds room in the box, with its feet on the ground.</summary>

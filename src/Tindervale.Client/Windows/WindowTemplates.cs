@@ -1,6 +1,7 @@
 using Tindervale.Client.Activities;
 using Tindervale.Client.Ads;
 using Tindervale.Client.AutoGrind;
+using Tindervale.Client.BattlePass;
 using Tindervale.Client.Collection;
 using Tindervale.Client.Energy;
 using Tindervale.Client.GameSpeed;
@@ -42,6 +43,10 @@ public static class WindowTemplates
         StarterBundleWindow.Template,
         TurboOfferWindow.Template,
         TalentProgressionOfferWindow.Template,
+        BattlePassView.Template,
+        BattlePassLongOfferView.Template,
+        BattlePassShortOfferView.Template,
+        BattlePassXpSourceView.Template,
         DailyQuestsPopupWindow.Template,
         BegginerQuestsPopupWindow.Template,
         GameSettingsView.Template,

@@ -40,6 +40,7 @@ public sealed class GameContent
     public required DailyQuestDatabaseSO DailyQuestDatabase { get; init; }
     public required QuestConfigSO QuestConfig { get; init; }
     public required BattlePassConfigSO BattlePassConfig { get; init; }
+    public required BattlePassXpSourceConfigSO BattlePassXpSourceConfig { get; init; }
     public required LocalNotificationConfigSO LocalNotificationConfig { get; init; }
     public required PerkDatabaseSO PerkDatabase { get; init; }
     public required ActivitiesConfig ActivitiesConfig { get; init; }
@@ -74,6 +75,7 @@ public sealed class GameContent
         var energyQuest = Begin<DailyQuestDatabaseSO>("energy-quest");
         var quests = Begin("quests", QuestConfigSO.CreateRuntimeDefault);
         var battlePass = Begin<BattlePassConfigSO>("battle-pass");
+        var battlePassXp = Begin<BattlePassXpSourceConfigSO>("battle-pass-xp");
         var notifications = Begin("notifications", LocalNotificationConfigSO.CreateRuntimeDefault);
         var perks = Begin<PerkDatabaseSO>("perks");
         var hellLevels = Begin<LevelDatabaseSO>("levels-hell");
@@ -108,6 +110,7 @@ public sealed class GameContent
             DailyQuestDatabase = energyQuest.Finish(),
             QuestConfig = quests.Finish(),
             BattlePassConfig = battlePass.Finish(),
+            BattlePassXpSourceConfig = battlePassXp.Finish(),
             LocalNotificationConfig = notifications.Finish(),
             PerkDatabase = perks.Finish(),
             ActivitiesConfig = activities.Finish().Build(hellLevels.Finish(), sewageLevels.Finish(), resultsFile),

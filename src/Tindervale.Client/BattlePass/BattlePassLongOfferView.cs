@@ -1,0 +1,86 @@
+using Tindervale.Client.Interface;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Rewards;
+using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.Offers.OfferBlocks;
+
+namespace Tindervale.Client.BattlePass;
+
+public enum BattlePassLongOfferTrack
+{
+    Elite = 0,
+    PlusAndElite = 1,
+    Plus = 2,
+}
+
+/// <summary>Offers both extra tracks, together or one alone.</summary>
+public sealed class BattlePassLongOfferView : BaseWindow
+{
+    public static readonly Template<BattlePassLongOfferView> Template = new("BattlePassLongOfferView", () => Build().Object);
+
+    private readonly List<TrackView> _trackViews = [];
+    private Button _noThanksButton = null!;
+
+    public event Action<BattlePassLongOfferTrack>? TrackPurchaseRequested;
+
+    public event Action? NoThanksRequested;
+
+    public void Render(
+        IReadOnlyList<Reward> plusRewards, IReadOnlyList<Reward> eliteRewards, IReadOnlyList<Reward> plusEliteRewards, IRewardVisuals rewardVisualService)
+    {
+        foreach (var track in _trackViews)
+        {
+            var rewards = track.OfferTrack switch
+            {
+                BattlePassLongOfferTrack.Elite => eliteRewards,
+                BattlePassLongOfferTrack.PlusAndElite => plusEliteRewards,
+                BattlePassLongOfferTrack.Plus => plusRewards,
+                var unknown => throw new ArgumentOutOfRangeException(nameof(track), unknown, null),
+            };
+            track.Render(rewards, rewardVisualService);
+        }
+    }
+
+    public void PlayAutoScroll()
+    {
+        foreach (var track in _trackViews) track.PlayAutoScroll();
+    }
+
+    public void StopAutoScroll()
+    {
+        foreach (var track in _trackViews) track.StopAutoScroll();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Object.FindAll(_trackViews, inactive: true);
+        foreach (var track in _trackViews) track.BuyRequested += HandleBuyRequested;
+        _noThanksButton.Clicked += HandleNoThanksClicked;
+    }
+
+    protected override void ValidateDependencies() => RequireAssigned(_noThanksButton, nameof(_noThanksButton));
+
+    private static RectTransform Build() =>
+        Popup("BattlePassLongOffer", out BattlePassLongOfferView view).With<BattlePassLongOfferPresenterBinding>().Holds(
+            Offer(
+                Poster("icons/pass", Palette.Gold, "fighters/Mutant-2", "fighters/Firefighter-4"),
+                OfferPanel("BattlePass/LONG_OFFER_TITLE", "gold",
+                    PaperText("BattlePass/LONG_OFFER_TEXT", Letters.Counter).Wrapped(),
+                    Row(
+                        TrackView.Build(BattlePassLongOfferTrack.Elite),
+                        TrackView.Build(BattlePassLongOfferTrack.PlusAndElite),
+                        TrackView.Build(BattlePassLongOfferTrack.Plus)).Spaced(14f)),
+                NoThanks(isAwaited: true).Gives(out view._noThanksButton)));
+
+    private void HandleBuyRequested(BattlePassLongOfferTrack track) => TrackPurchaseRequested?.Invoke(track);
+
+    private void HandleNoThanksClicked()
+    {
+        NoThanksRequested?.Invoke();
+        Close(WindowCloseReason.User);
+    }
+}

@@ -1,0 +1,109 @@
+using Tindervale.Client.Menu;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.WeaponInfo;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.BattlePass;
+
+public sealed class BattlePassBinding : WindowPresenterBinding<BattlePassView, EmptyWindowArgs>
+{
+    protected override Type PresenterType => typeof(BattlePassPresenter);
+}
+
+public sealed class BattlePassPresenter : WindowPresenter<BattlePassView, EmptyWindowArgs>
+{
+    private const string MainMenuId = "MainMenu";
+
+    [Inject] private readonly BattlePassService _battlePassService = null!;
+    [Inject] private readonly IRewardVisuals _rewardVisualService = null!;
+    [Inject] private readonly MenuShell _menuShell = null!;
+    [Inject] private readonly AnalyticsService _analyticsService = null!;
+
+    protected override void OnCreated()
+    {
+        Window.ClaimAllRequested += HandleClaimAllRequested;
+        Window.RewardClaimRequested += HandleRewardClaimRequested;
+        Window.TrackPurchaseRequested += HandleTrackPurchaseRequested;
+        Window.XpSourcesRequested += HandleXpSourcesRequested;
+        Window.PawnInfoRequested += HandlePawnInfoRequested;
+        _battlePassService.Changed += Render;
+    }
+
+    /// <summary>Begins at what can be claimed, or else where the player stands.</summary>
+    protected override void OnOpening(EmptyWindowArgs? args)
+    {
+        Render();
+        Window.ScrollToLevel(_battlePassService.GetFirstClaimableLevel());
+    }
+
+    protected override void OnClosed(WindowCloseReason reason)
+    {
+        if (reason == WindowCloseReason.Back) ReturnToMainMenuAsync().Forget(_menuShell);
+    }
+
+    protected override void OnDisposed()
+    {
+        Window.ClaimAllRequested -= HandleClaimAllRequested;
+        Window.RewardClaimRequested -= HandleRewardClaimRequested;
+        Window.TrackPurchaseRequested -= HandleTrackPurchaseRequested;
+        Window.XpSourcesRequested -= HandleXpSourcesRequested;
+        Window.PawnInfoRequested -= HandlePawnInfoRequested;
+        _battlePassService.Changed -= Render;
+    }
+
+    private void Render() => Window.Render(_battlePassService, _rewardVisualService);
+
+    private async Task ReturnToMainMenuAsync()
+    {
+        await Frames.NextUpdate(Window.DestroyToken);
+        await _menuShell.OpenAsync(MainMenuId, EmptyWindowArgs.Instance);
+    }
+
+    private void TrackClick(string element) => _analyticsService.TrackClick(Window.Id, element);
+
+    private void HandleRewardClaimRequested(int level, BattlePassTrack track)
+    {
+        TrackClick("claim_reward");
+        ShowRewards(_battlePassService.Claim(level, track), "claim_reward_success");
+    }
+
+    private void HandleClaimAllRequested()
+    {
+        TrackClick("claim_all");
+        ShowRewards(_battlePassService.ClaimAll(), "claim_all_success");
+    }
+
+    private void ShowRewards(IReadOnlyList<Reward> rewards, string successElement)
+    {
+        if (rewards.Count == 0) return;
+        TrackClick(successElement);
+        _menuShell.OpenAsync<RewardSummaryView>(new RewardSummaryWindowArgs(rewards)).Forget(Window);
+    }
+
+    /// <summary>Who has neither track is offered both.</summary>
+    private void HandleTrackPurchaseRequested(BattlePassTrack track)
+    {
+        TrackClick("purchase_track");
+        if (_battlePassService is { IsPlusPurchased: false, IsElitePurchased: false }) _menuShell.OpenAsync<BattlePassLongOfferView>().Forget(Window);
+        else if (!_battlePassService.IsTrackUnlocked(track))
+            _menuShell.OpenAsync<BattlePassShortOfferView>(new BattlePassShortOfferWindowArgs(track)).Forget(Window);
+    }
+
+    private void HandleXpSourcesRequested()
+    {
+        TrackClick("open_xp_sources");
+        _menuShell.OpenAsync<BattlePassXpSourceView>().Forget(Window);
+    }
+
+    private void HandlePawnInfoRequested(string weaponId)
+    {
+        if (string.IsNullOrWhiteSpace(weaponId)) return;
+        TrackClick("open_weapon_info");
+        _menuShell.OpenAsync<WeaponInfoView>(new WeaponInfoWindowArgs(weaponId, 1, false), openSource: WindowOpenSource.UserAction).Forget(Window);
+    }
+}

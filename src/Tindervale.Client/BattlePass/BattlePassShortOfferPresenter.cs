@@ -1,0 +1,64 @@
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.BattlePass;
+
+namespace Tindervale.Client.BattlePass;
+
+public sealed class BattlePassShortOfferPresenterBinding : WindowPresenterBinding<BattlePassShortOfferView, BattlePassShortOfferWindowArgs>
+{
+    protected override Type PresenterType => typeof(BattlePassShortOfferPresenter);
+}
+
+public sealed class BattlePassShortOfferPresenter : WindowPresenter<BattlePassShortOfferView, BattlePassShortOfferWindowArgs>
+{
+    [Inject] private readonly BattlePassService _battlePassService = null!;
+    [Inject] private readonly BattlePassPurchaseController _battlePassPurchaseController = null!;
+    [Inject] private readonly IRewardVisuals _rewardVisualService = null!;
+    [Inject] private readonly AnalyticsService _analyticsService = null!;
+
+    private BattlePassTrack _track;
+
+    /// <summary>The offer is for players who have just the other extra track.</summary>
+    public bool CanShowOffer(BattlePassTrack track) => track switch
+    {
+        BattlePassTrack.Elite => _battlePassService is { IsElitePurchased: false, IsPlusPurchased: true },
+        BattlePassTrack.Plus => _battlePassService is { IsPlusPurchased: false, IsElitePurchased: true },
+        _ => false,
+    };
+
+    protected override void OnCreated()
+    {
+        Window.BuyRequested += HandleBuyRequested;
+        Window.NoThanksRequested += HandleNoThanksRequested;
+        _battlePassService.Changed += CloseWhenOver;
+    }
+
+    protected override void OnOpening(BattlePassShortOfferWindowArgs? args)
+    {
+        _track = args?.Track ?? BattlePassTrack.Free;
+        Window.Render(_track == BattlePassTrack.Elite, _battlePassService.GetRewardsToOpen(_track), _rewardVisualService);
+    }
+
+    protected override void OnOpened() => CloseWhenOver();
+
+    protected override void OnDisposed()
+    {
+        Window.BuyRequested -= HandleBuyRequested;
+        Window.NoThanksRequested -= HandleNoThanksRequested;
+        _battlePassService.Changed -= CloseWhenOver;
+    }
+
+    private void CloseWhenOver()
+    {
+        if (IsOpen && !CanShowOffer(_track)) Window.Close(WindowCloseReason.User);
+    }
+
+    private void HandleBuyRequested()
+    {
+        if (CanShowOffer(_track)) _battlePassPurchaseController.TakeTrack(_track);
+    }
+
+    private void HandleNoThanksRequested() => _analyticsService.TrackClick(Window.Id, "no_thanks");
+}

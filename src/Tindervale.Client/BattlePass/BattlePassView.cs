@@ -1,0 +1,139 @@
+using System.Globalization;
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.BattlePass;
+
+namespace Tindervale.Client.BattlePass;
+
+/// <summary>The ladder of the battle pass.</summary>
+public sealed partial class BattlePassView : BaseWindow, IListSource
+{
+    private readonly Template<BattlePassLineView> _lineViewPrefab = BattlePassLineView.Template;
+
+    private RecyclingList _scroller = null!;
+    private Button _backButton = null!;
+    private Button _infoButton = null!;
+    private UITextButtonView _claimAllButton = null!;
+    private UITextButtonView _plusPurchaseButton = null!;
+    private UITextButtonView _elitePurchaseButton = null!;
+    private ModeGameObjectToggle _plusHeaderToggle = null!;
+    private ModeGameObjectToggle _eliteHeaderToggle = null!;
+    private TextLabel _levelText = null!;
+    private TextLabel _progressLevelText = null!;
+    private TextLabel _progressText = null!;
+    private Image _progressFill = null!;
+
+    private IReadOnlyList<BattlePassLevelConfigData> _levels = [];
+    private BattlePassService _battlePassService = null!;
+    private IRewardVisuals _rewardVisualService = null!;
+    private float _lineHeight;
+
+    public event Action? ClaimAllRequested;
+
+    public event Action<int, BattlePassTrack>? RewardClaimRequested;
+
+    public event Action<BattlePassTrack>? TrackPurchaseRequested;
+
+    /// <summary>The player wants to know where experience comes from.</summary>
+    public event Action? XpSourcesRequested;
+
+    /// <summary>Hands out the id of a weapon.</summary>
+    public event Action<string>? PawnInfoRequested;
+
+    int IListSource.Count => _levels.Count;
+
+    /// <summary>Shows the ladder anew, in the same place if the player is looking at it.</summary>
+    public void Render(BattlePassService battlePassService, IRewardVisuals rewardVisualService)
+    {
+        (_battlePassService, _rewardVisualService) = (battlePassService, rewardVisualService);
+        RenderProgress(battlePassService.Progress);
+        _plusPurchaseButton.Object.SetActive(!battlePassService.IsPlusPurchased);
+        _elitePurchaseButton.Object.SetActive(!battlePassService.IsElitePurchased);
+        _plusHeaderToggle.SetActiveMode(battlePassService.IsPlusPurchased);
+        _eliteHeaderToggle.SetActiveMode(battlePassService.IsElitePurchased);
+        _claimAllButton.Object.SetActive(battlePassService.HasClaimableRewards());
+        _levels = battlePassService.Levels;
+        _scroller.Reload(State == WindowState.Opened ? _scroller.NormalisedPosition : 0f);
+    }
+
+    public void ScrollToLevel(int level)
+    {
+        if (_levels.Count < 2) return;
+        for (var i = 0; i < _levels.Count; i++)
+        {
+            if (_levels[i].Level != level) continue;
+            _scroller.JumpTo(i);
+            return;
+        }
+    }
+
+    float IListSource.SizeOf(int index) => _lineHeight;
+
+    Component IListSource.ViewFor(RecyclingList list, int index)
+    {
+        var line = list.Take(_lineViewPrefab);
+        line.Name = $"BattlePassLevel_{_levels[index].Level}";
+        line.RewardClaimRequested -= HandleRewardClaimRequested;
+        line.RewardClaimRequested += HandleRewardClaimRequested;
+        line.PawnInfoRequested -= HandlePawnInfoRequested;
+        line.PawnInfoRequested += HandlePawnInfoRequested;
+        line.Render(_levels[index], _battlePassService, _rewardVisualService);
+        return line;
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _lineHeight = ((RectTransform)_lineViewPrefab.Prototype.Transform).Size.Y;
+        _scroller.Source = this;
+        _backButton.Clicked += HandleBackClicked;
+        _infoButton.Clicked += HandleInfoClicked;
+        _claimAllButton.Button.Clicked += HandleClaimAllClicked;
+        _plusPurchaseButton.Button.Clicked += HandlePlusClicked;
+        _elitePurchaseButton.Button.Clicked += HandleEliteClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_scroller, nameof(_scroller));
+        RequireAssigned(_backButton, nameof(_backButton));
+        RequireAssigned(_infoButton, nameof(_infoButton));
+        RequireAssigned(_claimAllButton, nameof(_claimAllButton));
+        RequireAssigned(_plusPurchaseButton, nameof(_plusPurchaseButton));
+        RequireAssigned(_elitePurchaseButton, nameof(_elitePurchaseButton));
+        RequireAssigned(_plusHeaderToggle, nameof(_plusHeaderToggle));
+        RequireAssigned(_eliteHeaderToggle, nameof(_eliteHeaderToggle));
+        RequireAssigned(_levelText, nameof(_levelText));
+        RequireAssigned(_progressLevelText, nameof(_progressLevelText));
+        RequireAssigned(_progressText, nameof(_progressText));
+        RequireAssigned(_progressFill, nameof(_progressFill));
+    }
+
+    private void RenderProgress(BattlePassProgress progress)
+    {
+        _levelText.Text = $"Lv.{progress.Level}";
+        _progressLevelText.Text = progress.Level.ToString(CultureInfo.InvariantCulture);
+        var isUnderWay = !progress.IsMaxLevel && progress.RequiredXp > 0;
+        _progressFill.FillAmount = isUnderWay ? Numbers.Clamp01((float)progress.CurrentLevelXp / progress.RequiredXp) : 1f;
+        _progressText.Text = isUnderWay ? FormattableString.Invariant($"{progress.CurrentLevelXp}/{progress.RequiredXp}") : "MAX";
+    }
+
+    private void HandleBackClicked() => Close(WindowCloseReason.Back);
+
+    private void HandleInfoClicked() => XpSourcesRequested?.Invoke();
+
+    private void HandleClaimAllClicked() => ClaimAllRequested?.Invoke();
+
+    private void HandlePlusClicked() => TrackPurchaseRequested?.Invoke(BattlePassTrack.Plus);
+
+    private void HandleEliteClicked() => TrackPurchaseRequested?.Invoke(BattlePassTrack.Elite);
+
+    private void HandleRewardClaimRequested(int level, BattlePassTrack track) => RewardClaimRequested?.Invoke(level, track);
+
+    private void HandlePawnInfoRequested(string weaponId) => PawnInfoRequested?.Invoke(weaponId);
+}

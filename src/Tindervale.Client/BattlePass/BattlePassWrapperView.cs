@@ -1,0 +1,111 @@
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Client.Rewards;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.BattlePass;
+
+/// <summary>One reward of the pass, with its lock, and with its button once it can be claimed.</summary>
+public sealed partial class BattlePassWrapperView : SceneComponentBase, IPointerClick
+{
+    private const string LockOpenState = "Lock_Open";
+    private const float LockOpenAnimationDuration = 1.1666666f;
+
+    private SceneObject _checkBox = null!;
+    private SceneObject _lock = null!;
+    private UIButtonBaseView _claimButton = null!;
+    private SceneObject _shineVfx = null!;
+    private SceneObject _rewardVfx = null!;
+    private Animator _animator = null!;
+    private RectTransform _rewardParent = null!;
+
+    private SceneObject? _rewardVisual;
+    private Rendering? _rendered;
+    private CancellationTokenSource? _lockHiding;
+    private string? _pawnInfoWeaponId;
+
+    public event Action? ClaimRequested;
+
+    /// <summary>The player wants to know more about a fighter that he cannot have yet.</summary>
+    public event Action<string>? PawnInfoRequested;
+
+    public void Render(
+        int level, BattlePassTrack track, bool hasReward, Reward? reward, bool isTrackUnlocked, bool isClaimed, bool isClaimable,
+        IRewardVisuals rewardVisualService)
+    {
+        Object.SetActive(true);
+        var isUnlocking = isTrackUnlocked && _rendered == new Rendering(level, track, IsUnlocked: false);
+        _rendered = new Rendering(level, track, isTrackUnlocked);
+        _shineVfx.SetActive(hasReward && isClaimable);
+        _rewardVfx.SetActive(hasReward && reward is { Kind: RewardKind.WeaponCard or RewardKind.WeaponUnlock });
+        _rewardParent.Object.SetActive(hasReward);
+        _pawnInfoWeaponId = reward is { Kind: RewardKind.WeaponUnlock } && !isClaimed && !isClaimable ? reward.Id : null;
+        _checkBox.SetActive(hasReward && isClaimed);
+        _claimButton.Object.SetActive(hasReward && isClaimable);
+        _claimButton.SetInteractable(hasReward && isClaimable);
+        if (isUnlocking && hasReward) OpenLockAsync().Forget(this);
+        else ShowLock(hasReward && !isTrackUnlocked);
+        ShowReward(hasReward ? reward : null, rewardVisualService);
+    }
+
+    void IPointerClick.OnPointerClick(PointerEvent e)
+    {
+        if (_pawnInfoWeaponId is { } weaponId) PawnInfoRequested?.Invoke(weaponId);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _claimButton.Button.Clicked += HandleClaimClicked;
+    }
+
+    protected override void OnDisable() => _lockHiding?.Cancel();
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_checkBox, nameof(_checkBox));
+        RequireAssigned(_lock, nameof(_lock));
+        RequireAssigned(_claimButton, nameof(_claimButton));
+        RequireAssigned(_shineVfx, nameof(_shineVfx));
+        RequireAssigned(_rewardVfx, nameof(_rewardVfx));
+        RequireAssigned(_animator, nameof(_animator));
+    }
+
+    private void ShowReward(Reward? reward, IRewardVisuals rewardVisualService)
+    {
+        if (_rewardVisual.IsAlive()) Lifetime.Destroy(_rewardVisual);
+        _rewardVisual = null;
+        if (reward is null || !rewardVisualService.TryGetPrefab(reward, out var prefab)) return;
+        _rewardVisual = Templates.Create(prefab, _rewardParent);
+        _rewardVisual.Get<RewardItemView>()?.SetAmount(reward.Amount);
+    }
+
+    private void ShowLock(bool isLocked)
+    {
+        _lockHiding?.Cancel();
+        _animator.Enabled = false;
+        _animator.ResetPose();
+        _lock.SetActive(isLocked);
+    }
+
+    private async Task OpenLockAsync()
+    {
+        ShowLock(true);
+        using var hiding = _lockHiding = new CancellationTokenSource();
+        _animator.Enabled = true;
+        _animator.Play(LockOpenState);
+        if (!await Frames.DelayReal(LockOpenAnimationDuration, hiding.Token).Quietly()) ShowLock(false);
+        if (_lockHiding == hiding) _lockHiding = null;
+    }
+
+    private void HandleClaimClicked() => ClaimRequested?.Invoke();
+
+    /// <summary>What a slot showed last. Lines are used again for other levels, which open no locks.</summary>
+    private readonly record struct Rendering(int Level, BattlePassTrack Track, bool IsUnlocked);
+}

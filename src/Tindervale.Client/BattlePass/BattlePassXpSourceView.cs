@@ -1,0 +1,53 @@
+using Tindervale.Client.Interface;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.BattlePass;
+using static Tindervale.Client.Interface.Blocks;
+
+namespace Tindervale.Client.BattlePass;
+
+/// <summary>Tells where experience for the pass comes from.</summary>
+public sealed class BattlePassXpSourceView : BaseWindow
+{
+    public static readonly Template<BattlePassXpSourceView> Template = new("BattlePassXpSourceView", () => Build().Object);
+
+    private readonly Template<XpSourceViewItem> _itemPrefab = XpSourceViewItem.Template;
+
+    [Inject] private readonly BattlePassXpSourceConfigSO _config = null!;
+
+    private Button _closeButton = null!;
+    private Button _okButton = null!;
+    private RectTransform _contentContainer = null!;
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        for (var i = _contentContainer.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(_contentContainer.ChildAt(i).Object);
+        foreach (var entry in _config.Entries)
+        {
+            if (entry is not null) Templates.Create(_itemPrefab, _contentContainer).Render(entry);
+        }
+
+        _closeButton.Clicked += Close;
+        _okButton.Clicked += Close;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_config, nameof(_config));
+        RequireAssigned(_closeButton, nameof(_closeButton));
+        RequireAssigned(_okButton, nameof(_okButton));
+        RequireAssigned(_contentContainer, nameof(_contentContainer));
+    }
+
+    private static RectTransform Build() =>
+        Popup("BattlePassXpSources", out BattlePassXpSourceView view).Holds(
+            Panel(
+                Ribbon("BattlePass/XP_TITLE", "blue"),
+                CloseButton().Gives(out view._closeButton),
+                Column().As(out view._contentContainer),
+                MainButton("BattlePass/OK").Gives(out view._okButton)));
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
+using Tindervale.Client.Rewards;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Rewards;
+
+namespace Tindervale.Client.BattlePass;
+
+/// <summary>One of the ways to take extra tracks, with all that it would bring at once. The rewards roll by.</summary>
+public sealed partial class TrackView : SceneComponentBase, IListSource
+{
+    private const int RewardsPerRow = 3;
+    private const float RewardRowHeight = 132f;
+    private const float AutoScrollDurationSeconds = 2.5f;
+
+    private readonly Template<BattlePassLongOfferRewardRowCellView> _rowCellPrefab = BattlePassLongOfferRewardRowCellView.Template;
+    private readonly Vector2 _rewardScale = new(0.54f);
+
+    private BattlePassLongOfferTrack _offerTrack;
+    private RecyclingList _rewardRows = null!;
+    private UITextButtonView _buyButton = null!;
+
+    private readonly List<Reward> _rewards = [];
+    private IRewardVisuals? _rewardVisualService;
+
+    public event Action<BattlePassLongOfferTrack>? BuyRequested;
+
+    public BattlePassLongOfferTrack OfferTrack => _offerTrack;
+
+    int IListSource.Count => (_rewards.Count + RewardsPerRow - 1) / RewardsPerRow;
+
+    private int RowCount => ((IListSource)this).Count;
+
+    public void Render(IReadOnlyList<Reward> rewards, IRewardVisuals rewardVisualService)
+    {
+        _rewards.Clear();
+        _rewards.AddRange(rewards);
+        _rewardVisualService = rewardVisualService;
+        _rewardRows.Loop = RowCount > 1;
+        _rewardRows.Reload();
+    }
+
+    /// <summary>Lets all rows pass once.</summary>
+    public void PlayAutoScroll()
+    {
+        if (RowCount < 2) return;
+        _rewardRows.JumpTo(0, ease: Ease.InOutCubic, seconds: AutoScrollDurationSeconds, loopDirection: LoopDirection.Down);
+    }
+
+    // Whoever moves the list ends its way, too.
+    public void StopAutoScroll() => _rewardRows.Position = _rewardRows.Position;
+
+    float IListSource.SizeOf(int index) => RewardRowHeight;
+
+    Component IListSource.ViewFor(RecyclingList list, int index)
+    {
+        var row = list.Take(_rowCellPrefab);
+        row.Name = $"BattlePassLongOfferRewardRow_{index}";
+        row.Render(_rewards, index * RewardsPerRow, RewardsPerRow, _rewardScale, _rewardVisualService);
+        return row;
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _rewardRows.Source = this;
+        _buyButton.Button.Clicked += HandleBuyClicked;
+    }
+
+    protected override void ValidateDependencies()
+    {
+        RequireAssigned(_rewardRows, nameof(_rewardRows));
+        RequireAssigned(_buyButton, nameof(_buyButton));
+    }
+
+    private void HandleBuyClicked() => BuyRequested?.Invoke(_offerTrack);
+}

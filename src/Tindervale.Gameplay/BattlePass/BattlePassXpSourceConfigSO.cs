@@ -1,0 +1,29 @@
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Visuals;
+
+namespace Tindervale.Gameplay.BattlePass;
+
+/// <summary>What players are told about the experience for the pass. The amounts follow <see cref="BattlePassXpAwardService"/>.</summary>
+public sealed class BattlePassXpSourceConfigSO : DataAsset
+{
+    public List<BattlePassXpSourceConfigEntry> entries = [];
+
+    public IReadOnlyList<BattlePassXpSourceConfigEntry> Entries => entries;
+
+    public override void OnLoaded()
+    {
+        foreach (var entry in entries) entry?.ComputeIconRatio();
+    }
+}
+
+public sealed class BattlePassXpSourceConfigEntry
+{
+    [TextKey("")] public string? localizationKey;
+    public int xpAmount;
+    public SpriteResizerData? icon;
+
+    public string LocalizationKey => localizationKey ?? "";
+
+    public void ComputeIconRatio() => icon?.ComputeRate();
+}

@@ -1,0 +1,114 @@
+using Tindervale.Client.BattlePass;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.BattlePass;
+using Xunit;
+
+namespace Tindervale.Client.Tests.BattlePass;
+
+public sealed class BattlePassScreenTests : IDisposable
+{
+    private readonly MenuStage _stage = new(static (state, _) => state.CurrentLevelIndex = 12, hasRealWindows: true);
+
+    private BattlePassService Pass => _stage.Game.Resolve<BattlePassService>();
+
+    private IEnumerable<object?> Clicks => _stage.Game.Tracked.Where(e => e.Name == "click").Select(e => e["element"]);
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_tap_claims_the_next_reward_of_its_track()
+    {
+        Pass.AddXp(100);
+        Open();
+        Assert.Equal("0/105", _stage.Game.Text("ProgressText"));
+        _stage.Game.Click("ClaimButton");
+        _stage.Game.Step(30);
+
+        Assert.Equal(120, _stage.Wallet.GetCurrency("soft"));
+        Assert.NotNull(_stage.Game.Find<RewardSummaryView>());
+        Assert.Equal(["claim_reward", "claim_reward_success"], Clicks);
+        Assert.False(Slot(1, BattlePassTrack.Free).Object.Child("ClaimButton")!.ActiveSelf);
+        Assert.True(Slot(2, BattlePassTrack.Free).Object.Child("ClaimButton")!.ActiveSelf);
+    }
+
+    [Fact]
+    public void Locks_open_before_the_players_eyes_when_a_track_is_taken()
+    {
+        Open();
+        Take(BattlePassTrack.Plus);
+        _stage.Game.Step(30);
+        Assert.NotNull(_stage.Game.Find<BattlePassLongOfferView>());
+        Panel(BattlePassLongOfferTrack.Plus).Press();
+        _stage.Game.Step(20);
+
+        Assert.True(Pass.IsPlusPurchased);
+        Assert.Null(_stage.Game.Find<BattlePassLongOfferView>());
+        Assert.True(HasLock(BattlePassTrack.Plus));
+        _stage.Game.Step(60);
+        Assert.False(HasLock(BattlePassTrack.Plus));
+        Assert.True(HasLock(BattlePassTrack.Elite));
+
+        Take(BattlePassTrack.Elite);
+        _stage.Game.Step(30);
+        Assert.NotNull(_stage.Game.Find<BattlePassShortOfferView>());
+        _stage.Game.Click("BuyButton");
+        _stage.Game.Step(30);
+        Assert.True(Pass.IsElitePurchased);
+        Assert.Null(_stage.Game.Find<BattlePassShortOfferView>());
+    }
+
+    [Fact]
+    public void Offers_that_fit_nobody_leave_at_once()
+    {
+        _stage.Game.Await(_stage.Shell.OpenAsync<BattlePassShortOfferView>(new BattlePassShortOfferWindowArgs(BattlePassTrack.Elite)));
+        _stage.Game.Step(30);
+        Assert.Null(_stage.Game.Find<BattlePassShortOfferView>());
+        Pass.SetTrackPurchased(BattlePassTrack.Elite);
+        _stage.Open<BattlePassLongOfferView>();
+        _stage.Game.Step(30);
+        Assert.Null(_stage.Game.Find<BattlePassLongOfferView>());
+    }
+
+    [Fact]
+    public void The_way_back_leads_to_the_camp()
+    {
+        Open();
+        _stage.Game.Click("BackButton");
+        _stage.Game.Step(30);
+        Assert.Equal("MainMenu", _stage.Router.CurrentSectionId);
+    }
+
+    [Fact]
+    public void The_list_of_sources_tells_what_they_really_give()
+    {
+        var told = _stage.Game.Resolve<BattlePassXpSourceConfigSO>().Entries.Select(entry => entry.xpAmount).Order();
+        Assert.Equal(Enum.GetValues<BattlePassXpSource>().Select(BattlePassXpAwardService.GetXp).Order(), told);
+    }
+
+    private void Open()
+    {
+        _stage.Open<BattlePassView>();
+        _stage.Game.Step(5);
+    }
+
+    private void Take(BattlePassTrack track) =>
+        _stage.Game.Find<BattlePassView>()!.Object.Child($"{track}Column")!.Find<Button>()!.Press();
+
+    private Button Panel(BattlePassLongOfferTrack track)
+    {
+        var panels = new List<TrackView>();
+        _stage.Game.Find<BattlePassLongOfferView>()!.Object.FindAll(panels);
+        return panels.Single(panel => panel.OfferTrack == track).Object.Find<Button>()!;
+    }
+
+    private BattlePassWrapperView Slot(int level, BattlePassTrack track)
+    {
+        var slots = new List<BattlePassWrapperView>();
+        _stage.Game.Find<BattlePassLineView>($"BattlePassLevel_{level}")!.Object.FindAll(slots);
+        return slots[(int)track];
+    }
+
+    private bool HasLock(BattlePassTrack track) => Slot(1, track).Object.Child("Lock")!.ActiveSelf;
+}

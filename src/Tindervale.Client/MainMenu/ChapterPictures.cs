@@ -8,7 +8,9 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.MainMenu;
 
-/// <summary>The pictures of the chapters: the camp at a place of its own, with friends at the fire and the Sleepless on their way to it.</summary>
+/// <summary>
+/// The pictures of the chapters: the camp at a place of its own, with friends at the fire and the Sleepless on their way to it.
+/// </summary>
 public static class ChapterPictures
 {
     // A unit of the drawings on the canvas.

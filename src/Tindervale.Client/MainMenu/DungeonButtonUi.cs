@@ -24,7 +24,11 @@ public sealed class DungeonButtonUi : CampButton
     protected override void OnEnable()
     {
         var activities = _activityManager?.ActivityControllers ?? [];
-        _unlockCompletedLevelCount = activities.Select(activity => activity.UnlockCompletedLevelCount).Where(count => count > 0).DefaultIfEmpty().Min();
+        _unlockCompletedLevelCount = activities
+            .Select(static activity => activity.UnlockCompletedLevelCount)
+            .Where(static count => count > 0)
+            .DefaultIfEmpty()
+            .Min();
         Show(activities.Any(activity => activity.IsAvailable()), hasMarker: false);
     }
 

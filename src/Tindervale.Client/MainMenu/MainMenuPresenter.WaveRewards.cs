@@ -112,8 +112,10 @@ public sealed partial class MainMenuPresenter
             if (RewardNamespaceIdParser.TryParse(row.rewardType[i], row.rewardAmount[i], out var reward, out var error)) yield return reward;
             else if (logsFaults)
             {
-                Window.LogError(FormattableString.Invariant(
-                    $"Failed to parse wave reward for level {row.levelNumber} wave {row.waveNumber} rewardSlot {i + 1}. rewardType='{row.rewardType[i]}', rewardAmount={row.rewardAmount[i]}. Falling back to reward amount 0 and skipping this reward entry so the level can continue loading. {error}"));
+                Window.LogError(
+                    FormattableString.Invariant($"Failed to parse wave reward for level {row.levelNumber} wave {row.waveNumber} rewardSlot {i + 1}. ")
+                    + FormattableString.Invariant($"rewardType='{row.rewardType[i]}', rewardAmount={row.rewardAmount[i]}. ")
+                    + $"Falling back to reward amount 0 and skipping this reward entry so the level can continue loading. {error}");
             }
         }
     }

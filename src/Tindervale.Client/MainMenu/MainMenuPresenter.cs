@@ -107,7 +107,8 @@ public sealed partial class MainMenuPresenter : WindowPresenter<MainMenuView, Em
     {
         if (!IsOpen) return;
         var hasRewards = _questController.HasClaimableQuests(QuestProgramType.Daily)
-            || _questController.GetActiveDailyMilestones().Any(milestone => _questController.CanClaimMilestone(QuestProgramType.Daily, milestone.Id));
+            || _questController.GetActiveDailyMilestones()
+                .Any(milestone => _questController.CanClaimMilestone(QuestProgramType.Daily, milestone.Id));
         Window.RenderQuestButtons(_questController.PlayerDay, _questController.IsBeginnerEventAvailable, hasRewards);
     }
 

@@ -23,8 +23,13 @@ public sealed class QuestMenuButton : CampButton
     {
         get
         {
-            // The button opens with a day, not with a level.
-            if (!IsOpen) return GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.OPENS_ON_DAY_0), _config.DailyButtonOpenDay);
+            if (!IsOpen)
+            {
+                // Quests begin with a day, not with a level.
+                var opensOn = GameLocalization.GetText(LocalizationKeys.Common.OPENS_ON_DAY_0);
+                return GameLocalization.WithParameters(opensOn, _config.DailyButtonOpenDay);
+            }
+
             return program == QuestProgramType.Beginner
                 ? Translate(LocalizationKeys.Quests.SEVEN_DAYS_QUEST_TITLE, "7 Days Quest", "7 дней заданий")
                 : Translate(LocalizationKeys.Common.QUESTS, "Quests", "Квесты");

@@ -21,7 +21,8 @@ public sealed partial class WaveRewardItem
         var item = Element("WaveReward").Tall(248f).With(out WaveRewardItem view);
         item.Holds(
             Icon("ui/glow-box").At(Alignment.Top, 252f, 252f, 0f, 14f).Colored(Palette.Gold).As(out var glow).Off(),
-            SlotButton("ui/slot", "").At(Alignment.Top, 176f, 182f, 0f, -18f).Gives(out view._button).Gives(out view._buttonPreviewImage).As(out var slot),
+            SlotButton("ui/slot", "").At(Alignment.Top, 176f, 182f, 0f, -18f).As(out var slot)
+                .Gives(out view._button).Gives(out view._buttonPreviewImage),
             Row(
                 Text("Common/WAVE").Gives(out view._vaweText),
                 Text().Gives(out view._waveNumberText)).Spaced(10f).Along(Edge.Bottom, 50f, 0f).As(out var label));

@@ -8,7 +8,9 @@ using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Client.MainMenu;
 
-/// <summary>The rewards of a level's waves. While those of the last level wait, a button to claim them all stands in place of Play.</summary>
+/// <summary>
+/// The rewards of a level's waves. While those of the last level wait, a button to claim them all stands in place of Play.
+/// </summary>
 public sealed partial class WaveRewardsBar : SceneComponentBase
 {
     private Template<WaveRewardItem> _prefab = null!;

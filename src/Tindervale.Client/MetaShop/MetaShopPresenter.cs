@@ -126,7 +126,9 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
     }
 
     private MetaShopSectionRenderData BuildSection(MetaShopSectionConfigData section) =>
-        new(section.Id, [.. section.Items.Where(static item => item is { IsVisible: true }).Select(item => _metaShopService.BuildItemPresentation(item.Id))]);
+        new(section.Id, [.. section.Items
+            .Where(static item => item is { IsVisible: true })
+            .Select(item => _metaShopService.BuildItemPresentation(item.Id))]);
 
     private MetaShopOfferCarouselData BuildOfferCarouselData(bool isPassOffered)
     {
@@ -148,8 +150,8 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
         if (_rewardedAdsService.HasAdSkipTicket) return;
         foreach (var item in data.Sections.SelectMany(static section => section.Items))
         {
-            if (item.ClaimMode == MetaShopClaimMode.Ads && IsRewardedPlacementAvailable(item.RewardedAdPlacementId)
-                && MetaShopRewardedAdPlacementResolver.TryResolveAnalyticsPlacement(item.RewardedAdPlacementId, out var placement)) Track(placement);
+            if (item.ClaimMode != MetaShopClaimMode.Ads || !IsRewardedPlacementAvailable(item.RewardedAdPlacementId)) continue;
+            if (MetaShopRewardedAdPlacementResolver.TryResolveAnalyticsPlacement(item.RewardedAdPlacementId, out var placement)) Track(placement);
         }
 
         const string reroll = RewardedAdPlacements.ShopWeaponTokenReroll;

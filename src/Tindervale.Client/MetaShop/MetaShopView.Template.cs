@@ -6,6 +6,7 @@ using Tindervale.Client.Tutorials;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay;
 using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
@@ -29,26 +30,27 @@ public sealed partial class MetaShopView
         var goods = Column(
             MetaShopOfferCarouselView.Build(out view._offerCarousel),
             FightersOfTheDay(view),
-            Shelf(view, "soft", "SOFT", "Mine-1", 250f, 270f),
-            Shelf(view, "energy", "ENERGY", "Molotov-1", 250f, 200f, isTurned: true),
-            Shelf(view, "training_ticket", "TRAINING", "Lumberjack-1", 190f, 180f),
-            Shelf(view, "ads_ticket", "ADS_TICKETS", "Shotgun-1", 250f, 250f, isTurned: true),
+            Shelf(view, "soft", "SOFT", new Keeper("Mine-1", 250f, 270f)),
+            Shelf(view, "energy", "ENERGY", new Keeper("Molotov-1", 250f, 200f, IsOnTheRight: true)),
+            Shelf(view, "training_ticket", "TRAINING", new Keeper("Lumberjack-1", 190f, 180f)),
+            Shelf(view, "ads_ticket", "ADS_TICKETS", new Keeper("Shotgun-1", 250f, 250f, IsOnTheRight: true)),
             Element("FirstPurchaseBonusSectionBanner").Sized(ShelfWidth, 150f).As(out view._firstPurchaseBonusSectionBanner).Holds(
-                Element("Ribbon").Fill().On("ui/ribbon-violet").Holds(Text("Shop/FIRST_BONUS", Letters.Heading).Fill(new Padding(150f, 40f, 150f, 16f)))),
-            Shelf(view, "hard", "HARD", "Chemist-1", 190f, 150f))
+                Element("Ribbon").Fill().On("ui/ribbon-violet").Holds(
+                    Text("Shop/FIRST_BONUS", Letters.Heading).Fill(new Padding(150f, 40f, 150f, 16f)))),
+            Shelf(view, "hard", "HARD", new Keeper("Chemist-1", 190f, 150f)))
             .Aligned(Alignment.Top).Spaced(56f).Padded(new Padding(0f, 330f, 0f, 360f)).Along(Edge.Top, 0f).FitsHeight();
         return shop.Holds(
-            Element("Goods").Fill().CatchesPointer().Holds(goods).With(out view._scrollRect, scroll => (scroll.Content, scroll.Vertical) = (goods, true)),
+            Element("Goods").Fill().CatchesPointer().Holds(goods)
+                .With(out view._scrollRect, scroll => (scroll.Content, scroll.Vertical) = (goods, true)),
             Element("Awning").Along(Edge.Top, 300f).On("menu/shop-awning").PassesClicks());
     }
 
-    /// <summary>A shelf with its keeper, who has something to say about the goods.</summary>
-    /// <param name="margin">From the keeper's feet to the end of the shelf.</param>
-    private static RectTransform Shelf(MetaShopView view, string sectionId, string terms, string keeper, float scale, float margin, bool isTurned = false)
+    private static RectTransform Shelf(MetaShopView view, string sectionId, string terms, Keeper keeper)
     {
         var cards = view._productViewsBySection[sectionId] = [];
-        var shelf = Stand(sectionId, terms, keeper, scale, margin, isTurned, cards);
-        if (sectionId == "training_ticket") cards[0].Object.Add<TutorialAnchor>(anchor => anchor.anchorId = ShopTrainingTicketItemTutorialAnchorId);
+        var shelf = Stand(sectionId, terms, keeper, cards);
+        if (sectionId == GameConstants.CurrencyIds.TrainingTicket)
+            ((RectTransform)cards[0].Transform).Anchored(ShopTrainingTicketItemTutorialAnchorId);
         return shelf;
     }
 
@@ -59,7 +61,7 @@ public sealed partial class MetaShopView
         var signs = Element("Abilities").At(Alignment.LowerRight, CardsOnShelf * CardStep - CardGap, CardHeight, 0f, CardBottom);
         for (var i = 0; i < abilities.Length; i++)
             signs.Holds(Icon(null).At(Alignment.UpperLeft, 92f, 92f, i * CardStep - 16f, 20f).Gives(out abilities[i]!));
-        return Stand("weapon_token", "FIGHTERS", "Engineer-1", 190f, 150f, isTurned: false, view._weaponProductViews).Holds(
+        return Stand("weapon_token", "FIGHTERS", new Keeper("Engineer-1", 190f, 150f), view._weaponProductViews).Holds(
             signs,
             Pill("icons/timer").At(Alignment.UpperRight, 250f, 92f, -430f, 8f).Gives(out TextLabel time)
                 .With(out ClockContainerView clock, c => c._timeText = time),
@@ -68,10 +70,11 @@ public sealed partial class MetaShopView
                 (section._capAdsButton, section._clockContainerView, section._rewardImages) = (reroll, clock, abilities));
     }
 
-    private static RectTransform Stand(string id, string terms, string keeper, float scale, float margin, bool isTurned, List<MetaShopProductView> products)
+    /// <summary>A shelf with its keeper, who has something to say about the goods.</summary>
+    private static RectTransform Stand(string id, string terms, Keeper keeper, List<MetaShopProductView> products)
     {
-        var cards = Row().Aligned(isTurned ? Alignment.Left : Alignment.Right).Spaced(CardGap)
-            .At(isTurned ? Alignment.LowerLeft : Alignment.LowerRight, CardsOnShelf * CardStep - CardGap, CardHeight, 0f, CardBottom);
+        var cards = Row().Aligned(keeper.IsOnTheRight ? Alignment.Left : Alignment.Right).Spaced(CardGap)
+            .At(keeper.IsOnTheRight ? Alignment.LowerLeft : Alignment.LowerRight, CardsOnShelf * CardStep - CardGap, CardHeight, 0f, CardBottom);
         for (var i = 0; i < CardsOnShelf; i++)
         {
             cards.Holds(MetaShopProductView.Build().Gives(out MetaShopProductView card));
@@ -82,7 +85,12 @@ public sealed partial class MetaShopView
             Text($"Shop/{terms}", 76f).FromLeft().Colored(Palette.Gold).At(Alignment.UpperLeft, 630f, 90f, 16f, 0f),
             Text($"Shop/{terms}_TEXT", Letters.Counter).FromLeft().At(Alignment.UpperLeft, 1100f, 60f, 16f, -86f),
             Element("Board").Along(Edge.Bottom, 96f).On("menu/shop-shelf"));
-        stand.AddMascot("fighters/" + keeper, new Vector2((isTurned ? 1f : -1f) * (0.5f * ShelfWidth - margin), -0.5f * ShelfHeight + 90f), scale, !isTurned);
+        var feet = new Vector2((keeper.IsOnTheRight ? 1f : -1f) * (0.5f * ShelfWidth - keeper.Margin), -0.5f * ShelfHeight + 90f);
+        stand.AddMascot("fighters/" + keeper.Drawing, feet, keeper.Scale, isTurned: !keeper.IsOnTheRight);
         return stand.Holds(cards);
     }
+
+    /// <param name="Scale">Units of the canvas to a cell of the backpack.</param>
+    /// <param name="Margin">From the keeper's feet to the end of the shelf.</param>
+    private readonly record struct Keeper(string Drawing, float Scale, float Margin, bool IsOnTheRight = false);
 }

@@ -62,7 +62,8 @@ public sealed partial class MetaShopView : BaseWindow
         _sections = data.Sections;
         _offerCarousel.Apply(data.OfferCarousel, data.GeneralPass, rewardVisuals);
         _metaShopWeaponSection.Apply(data.WeaponSection, weaponVisualCatalog, rerollPlacement, hasAdSkipTicket, timeRemainingProvider);
-        _firstPurchaseBonusSectionBanner.Object.SetActive(_sections.Any(static section => section.Items.Any(static item => item.IsFirstPurchaseBonusActive)));
+        _firstPurchaseBonusSectionBanner.Object.SetActive(
+            _sections.Any(static section => section.Items.Any(static item => item.IsFirstPurchaseBonusActive)));
         ApplyProducts(_weaponProductViews, data.WeaponSection?.Items ?? []);
         foreach (var (sectionId, cards) in _productViewsBySection) ApplyProducts(cards, ItemsOf(sectionId));
 
@@ -121,7 +122,8 @@ public sealed partial class MetaShopView : BaseWindow
             var items = ItemsOf(sectionId);
             for (var i = 0; i < Math.Min(cards.Count, items.Count); i++)
             {
-                if (items[i].DisplayReward is { Kind: RewardKind.Currency } reward && reward.Id == currencyId) return (RectTransform)cards[i].Transform;
+                if (items[i].DisplayReward is { Kind: RewardKind.Currency } reward && reward.Id == currencyId)
+                    return (RectTransform)cards[i].Transform;
             }
         }
 
@@ -132,7 +134,8 @@ public sealed partial class MetaShopView : BaseWindow
     {
         var anchors = new List<TutorialAnchor>();
         Object.FindAll(anchors, inactive: true);
-        return anchors.Find(static anchor => anchor.AnchorId == ShopTrainingTicketItemTutorialAnchorId)?.Resolve(TutorialAnchorRolePoint.HolePoint);
+        var anchor = anchors.Find(static anchor => anchor.AnchorId == ShopTrainingTicketItemTutorialAnchorId);
+        return anchor?.Resolve(TutorialAnchorRolePoint.HolePoint);
     }
 
     private async Task<bool> ScrollToAsync(Func<RectTransform?> find, CancellationToken cancellationToken)

@@ -21,7 +21,7 @@ public static class RunProgressPopupArgsResolver
         args = null;
         if (projectSaveState is null || levelDatabase is null || runProgressSaveService is null) return false;
         if (!runProgressSaveService.TryLoad(out var run)) return false;
-        if (IsDungeonSourceId(run.levelSourceId))
+        if (run.IsDungeonRun)
         {
             if (TryBuildDungeonArgs(run, activityManager, out args)) return true;
         }
@@ -33,9 +33,6 @@ public static class RunProgressPopupArgsResolver
 
     public static int ResolveCurrentLevelIndex(ProjectSaveState? projectSaveState, LevelDatabaseSO? levelDatabase) =>
         projectSaveState is null || levelDatabase is null ? 0 : projectSaveState.CurrentLevelIndex;
-
-    public static bool IsDungeonSourceId(string? sourceId) =>
-        !string.IsNullOrWhiteSpace(sourceId) && !string.Equals(sourceId, RunProgressSaveData.MainLevelSourceId, StringComparison.OrdinalIgnoreCase);
 
     private static bool TryBuildDungeonArgs(
         RunProgressSaveData run, MetaGameActivityManager? activityManager, [NotNullWhen(true)] out RunProgressPopupArgs? args)
@@ -72,7 +69,8 @@ public static class RunProgressPopupArgsResolver
         var rows = levels.TryGetLevelAtIndex(template, out var level) ? level.data : null;
         if (rows is null || run.waveRowIndex < 0 || run.waveRowIndex >= rows.Length)
         {
-            Warn($"invalid run progress save. levelIndex={run.levelIndex}, templateLevelIndex={template}, waveRowIndex={run.waveRowIndex}.");
+            Warn($"invalid run progress save. levelIndex={run.levelIndex}, "
+                + $"templateLevelIndex={template}, waveRowIndex={run.waveRowIndex}.");
             return false;
         }
 
@@ -86,8 +84,8 @@ public static class RunProgressPopupArgsResolver
         // Only now: a broken checkpoint must not move the player.
         if (run.levelIndex > current)
         {
-            Log.Info(FormattableString.Invariant(
-                $"RunProgressPopupArgsResolver primed current level from run progress save. previousLevelIndex={current}, saveLevelIndex={run.levelIndex}."));
+            Log.Info("RunProgressPopupArgsResolver primed current level from run progress save. "
+                + FormattableString.Invariant($"previousLevelIndex={current}, saveLevelIndex={run.levelIndex}."));
             state.CurrentLevelIndex = run.levelIndex;
         }
 
@@ -96,8 +94,7 @@ public static class RunProgressPopupArgsResolver
         args = new RunProgressPopupArgs(levelNumber, WaveRows.CountWaves(rows, run.waveRowIndex), total);
         return true;
 
-        static void Warn(FormattableString what) =>
-            Log.Warning("RunProgressPopupArgsResolver cleared " + FormattableString.Invariant(what));
+        static void Warn(string what) => Log.Warning("RunProgressPopupArgsResolver cleared " + what);
     }
 }
 
@@ -109,7 +106,8 @@ public sealed class RunProgressPrompt(ProjectSaveState projectSaveState, LevelDa
 
     public bool TryBuildArgs([NotNullWhen(true)] out IWindowArgs? args)
     {
-        var isBuilt = RunProgressPopupArgsResolver.TryBuild(projectSaveState, levelDatabase, activityManager, _runProgressSaveService, out var found);
+        var isBuilt = RunProgressPopupArgsResolver.TryBuild(
+            projectSaveState, levelDatabase, activityManager, _runProgressSaveService, out var found);
         args = found;
         return isBuilt;
     }

@@ -10,49 +10,22 @@ public sealed class RunProgressPopupPresenterBinding : WindowPresenterBinding<Ru
     protected override Type PresenterType => typeof(RunProgressPopupPresenter);
 }
 
-public sealed class RunProgressPopupPresenter : IWindowPresenter<RunProgressPopupView, RunProgressPopupArgs>
+public sealed class RunProgressPopupPresenter : WindowPresenter<RunProgressPopupView, RunProgressPopupArgs>
 {
     [Inject(Optional = true)]
     private readonly AnalyticsService? _analyticsService = null;
 
-    private RunProgressPopupView? _window;
-
-    public Task OnCreatedAsync(RunProgressPopupView window, WindowRuntimeContext context, CancellationToken cancellationToken)
+    protected override void OnCreated()
     {
-        _window = window;
-        window.ContinueRequested += HandleContinueRequested;
-        window.RestartRequested += HandleRestartRequested;
-        return Task.CompletedTask;
+        Window.ContinueRequested += () => Answer("continue_run", RunProgressPopupResult.Continue);
+        Window.RestartRequested += () => Answer("restart_run", RunProgressPopupResult.Restart);
     }
 
-    public Task OnOpeningAsync(
-        RunProgressPopupView window, RunProgressPopupArgs? args, WindowOpenRequest request, CancellationToken cancellationToken)
-    {
-        window.Render(args);
-        return Task.CompletedTask;
-    }
-
-    public Task OnOpenedAsync(RunProgressPopupView window, WindowOpenRequest request, CancellationToken cancellationToken) => Task.CompletedTask;
-
-    public Task OnClosingAsync(RunProgressPopupView window, WindowCloseRequest request, CancellationToken cancellationToken) => Task.CompletedTask;
-
-    public Task OnClosedAsync(RunProgressPopupView window, WindowCloseRequest request, CancellationToken cancellationToken) => Task.CompletedTask;
-
-    public void Dispose()
-    {
-        if (_window is null) return;
-        _window.ContinueRequested -= HandleContinueRequested;
-        _window.RestartRequested -= HandleRestartRequested;
-        _window = null;
-    }
-
-    private void HandleContinueRequested() => Answer("continue_run", RunProgressPopupResult.Continue);
-
-    private void HandleRestartRequested() => Answer("restart_run", RunProgressPopupResult.Restart);
+    protected override void OnOpening(RunProgressPopupArgs? args) => Window.Render(args);
 
     private void Answer(string element, RunProgressPopupResult result)
     {
-        _analyticsService?.TrackClick(_window!.Id, element);
-        _window!.Close(result);
+        _analyticsService?.TrackClick(Window.Id, element);
+        Window.Close(result);
     }
 }

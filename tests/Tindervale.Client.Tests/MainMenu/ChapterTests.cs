@@ -35,7 +35,8 @@ public sealed class ChapterTests
     [Fact]
     public void Beyond_the_last_level_an_old_one_is_drawn_and_kept()
     {
-        using var stage = new MenuStage(static (state, _) => (state.CurrentLevelIndex, state.RepeatedLevelTemplateIndex) = (130, 200), hasRealWindows: true);
+        using var stage = new MenuStage(
+            static (state, _) => (state.CurrentLevelIndex, state.RepeatedLevelTemplateIndex) = (130, 200), hasRealWindows: true);
         Assert.InRange(stage.Game.Resolve<ProjectSaveState>().RepeatedLevelTemplateIndex, 29, 99);
         Assert.Equal("Level 131", stage.Game.Text("ChapterText"));
     }

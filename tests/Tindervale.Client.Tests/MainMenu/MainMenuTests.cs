@@ -23,6 +23,11 @@ public sealed class MainMenuTests : IDisposable
 
     private MainMenuView View => _stage.Game.Find<MainMenuView>()!;
 
+    /// <summary>The rewards that can be taken, by their places.</summary>
+    private string Gifts => string.Join(' ', All<DailyQuestItem>().Index()
+        .Where(static gift => gift.Item.Object.Find<Button>()!.Interactable)
+        .Select(static gift => gift.Index));
+
     public void Dispose() => _stage.Dispose();
 
     [Fact]
@@ -113,9 +118,6 @@ public sealed class MainMenuTests : IDisposable
         _stage.Game.RunUntil(() => _stage.Game.Find<RewardSummaryView>() is { State: WindowState.Opened }, 2);
         Assert.Single(All<RewardItemView>(_stage.Game.Find<RewardSummaryView>()!));
     }
-
-    /// <summary>The rewards that can be taken, by their places.</summary>
-    private string Gifts => string.Join(' ', All<DailyQuestItem>().Select((gift, index) => gift.Object.Find<Button>()!.Interactable ? $"{index}" : "").Where(text => text.Length > 0));
 
     private void ClaimGift()
     {

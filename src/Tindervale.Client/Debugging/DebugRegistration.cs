@@ -1,4 +1,5 @@
 using Autofac;
+using Tindervale.Client.Debugging.Commands;
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Client.Debugging.Tabs;
 using Tindervale.Engine.Services;
@@ -21,6 +22,9 @@ public static class DebugRegistration
         services.RegisterType<DebugMenuService>().SingleInstance();
         services.RegisterType<TextSaveTransferService>().SingleInstance();
         services.RegisterType<DebugLogConsole>().SingleInstance();
+        services.RegisterType<BattleDamageTraceRecorder>().SingleInstance();
+        services.RegisterType<BattleDebugCommands>().SingleInstance();
+        services.RegisterType<MetaDebugCommands>().SingleInstance();
         RegisterModules(services);
         builder.ComponentFrom(DebugMenuHost.Template);
         builder.EntryPoint<DebugBootstrapEntryPoint>();
@@ -32,6 +36,8 @@ public static class DebugRegistration
         services.RegisterType<DevInfoDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
         services.RegisterType<BasicDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
         services.RegisterType<UiDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
+        services.RegisterType<BattleDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
+        services.RegisterType<MetaDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
         services.RegisterType<SdkDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
         services.RegisterType<OstrelGamesDebugMenuModule>().As<IDebugMenuModule>().SingleInstance();
     }

@@ -63,6 +63,9 @@ public sealed partial class BattleController
     {
         if (State != BattleState.Battle) return;
         DebugKillAllEnemies();
+
+        // Whoever heard of the deaths may have finished the wave already; the next one must not be completed with it.
+        if (State != BattleState.Battle) return;
         _waveScheduler.Stop();
         CompleteCurrentWave();
     }

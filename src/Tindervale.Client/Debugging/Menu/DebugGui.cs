@@ -13,6 +13,8 @@ public static class DebugGui
     /// <summary>Between two elements.</summary>
     public const float Spacing = 4f;
 
+    private const uint LongestInput = 256;
+
     /// <summary>The width of each of several buttons that fill a line.</summary>
     public static float ShareOf(int count, float width = ContentWidth) => (width + Spacing) / count - Spacing;
 
@@ -48,6 +50,53 @@ public static class DebugGui
         ImGui.TextUnformatted(text);
         ImGui.PopTextWrapPos();
         ImGui.EndGroup();
+    }
+
+    /// <summary>
+    /// Buttons that fill a line. Answers what the clicked one does: it is to be done when nothing is half drawn any more.
+    /// </summary>
+    public static Action? Buttons(float width, params ReadOnlySpan<(string Text, Action Action)> buttons)
+    {
+        Action? clicked = null;
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            if (i > 0) ImGui.SameLine();
+            if (Button(buttons[i].Text, ShareOf(buttons.Length, width))) clicked = buttons[i].Action;
+        }
+
+        return clicked;
+    }
+
+    /// <summary>A text to edit, behind its name. True when it was changed.</summary>
+    public static bool TextField(string label, float labelWidth, ref string text, float width)
+    {
+        Label(label, labelWidth);
+        ImGui.SameLine();
+        ImGui.SetNextItemWidth(width);
+        return ImGui.InputText("##" + label, ref text, LongestInput);
+    }
+
+    /// <summary>A frame around what <paramref name="draw"/> draws. Its buttons are apart from those of other boxes.</summary>
+    public static Action? Box(string id, Func<Action?> draw)
+    {
+        ImGui.PushID(id);
+        ImGui.Indent(Spacing);
+        ImGui.BeginGroup();
+        Action? clicked;
+        try
+        {
+            clicked = draw();
+        }
+        finally
+        {
+            ImGui.EndGroup();
+            ImGui.Unindent(Spacing);
+            ImGui.PopID();
+        }
+
+        var margin = new Vector2(Spacing * 0.5f);
+        ImGui.GetWindowDrawList().AddRect(ImGui.GetItemRectMin() - margin, ImGui.GetItemRectMax() + margin, ImGui.GetColorU32(ImGuiCol.Border));
+        return clicked;
     }
 
     public static Vector4 ToGui(Color color) => new(color.R, color.G, color.B, color.A);

@@ -216,6 +216,8 @@ public sealed partial class GameplayLoopController : IDisposable
     /// <summary>What developers can do to the run.</summary>
     public GameplayLoopDebugController DebugController { get; }
 
+    public GameplayRuntimeController RuntimeController => _runtimeController;
+
     public BattleState CurrentBattleState => GetBattleController()?.State ?? BattleState.Prep;
 
     private BackpackShopDragController Board => _runtimeController.BackpackShopDragController;

@@ -1,0 +1,8 @@
+namespace Tindervale.Client.Debugging.Commands;
+
+/// <summary>Finds the battle commands for tools that stand outside of the game's scopes.</summary>
+public static class BattleDebugCommandResolver
+{
+    /// <summary>Null while no game is running.</summary>
+    public static BattleDebugCommands? TryResolve() => ProjectServices.TryResolve<BattleDebugCommands>();
+}

@@ -1,0 +1,206 @@
+using System.Globalization;
+using Tindervale.Client.Run;
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Debugging;
+using Tindervale.Gameplay.Debugging.Scenarios;
+using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Weapons;
+
+namespace Tindervale.Client.Debugging.Commands;
+
+// The test waves of the scenarios: enemies that stand still, with the damage trace running.
+public sealed partial class BattleDebugCommands
+{
+    private const float MineLifetime = 10f;
+    private const float MineRadius = 0.5f;
+
+    private void StartMasteryScenarioBattle(GameplayRuntimeController runtime, MasteryScenario scenario, ScenarioBattle wave)
+    {
+        var subject = wave.IsNamedByScenario ? $"mastery scenario '{scenario.Name}'" : $"{scenario.StartName} mastery scenario";
+        if (Battle is not { } battle)
+        {
+            Log.Error($"BattleDebugCommands could not resolve current BattleController for {subject}.");
+            return;
+        }
+
+        _battleDebugSettings.CustomWaveEnabled = true;
+        _battleDebugSettings.SkipShoots = false;
+        _battleDebugSettings.IgnoreDamage = false;
+        if (wave.LogsCooldownAfterDeath) LogCooldownAfterFirstDeath(battle, runtime, scenario.WeaponId);
+        runtime.StartBattle();
+        if (battle.State != BattleState.Battle)
+        {
+            Log.Error($"BattleDebugCommands could not start battle for {subject}. currentState={battle.State}.");
+            return;
+        }
+
+        if (!TryKeepScenarioBaseHp(battle, runtime, scenario)) return;
+        _damageTraceRecorder.Start("mastery:" + wave.TraceName, clearExisting: true);
+        if (wave.LogsWaveXp) LogWaveXpOnce(battle, runtime, scenario.StartName);
+        if (wave.FinishesAfterLastMob) FinishWaveAfterLastMob(battle, scenario.StartName);
+        var mobHp = wave.MobHpInHits * Math.Max(
+            1, FindRuntime(runtime.WeaponRuntimeService?.Runtimes, scenario.Weapons[0].InstanceId)?.EffectiveStats.damage ?? 0);
+        var positions = SpawnScenarioMobs(battle, runtime, wave, mobHp);
+        Log.Info(
+            $"BattleDebugCommands started {subject}. {DescribeStart(runtime, wave, positions)} "
+            + scenario.Watch.Replace("{hp}", mobHp.ToString(CultureInfo.InvariantCulture)));
+        ActAfterStart(battle, runtime, scenario, wave);
+    }
+
+    private static string DescribeStart(GameplayRuntimeController runtime, ScenarioBattle wave, List<float> positions)
+    {
+        if (wave.CastWeaponId is { } caster)
+        {
+            return $"{caster} ability cast requested={runtime.TryManualCastWeaponAbility(caster)}. After activation, Log Mastery State "
+                + "should show temporary ElectricCoil runtimes owned by the Engineer in every free backpack cell. Use Dump Damage Trace "
+                + "only if you also want to inspect the live Coils' attacks.";
+        }
+
+        if (!wave.TellsPositions) return $"Spawned {positions.Count} debug mob(s).";
+        var places = string.Join(", ", positions.Select(static position => position.ToString("F2", CultureInfo.InvariantCulture)));
+        var text = positions.Count == 1
+            ? $"one immobile debug mob was spawned at path position {places}."
+            : $"{positions.Count} immobile debug mobs were spawned at path positions {places}.";
+        return wave.IsNamedByScenario ? "Custom wave is enabled, " + text : char.ToUpperInvariant(text[0]) + text[1..];
+    }
+
+    private bool TryKeepScenarioBaseHp(BattleController battle, GameplayRuntimeController runtime, MasteryScenario scenario)
+    {
+        if (scenario.BaseHpPercent <= 0f) return true;
+        var percent = DebugText.Number(scenario.BaseHpPercent);
+        if (!battle.DebugSetBaseHpPercent(scenario.BaseHpPercent))
+        {
+            Log.Error($"BattleDebugCommands could not set base HP to {percent}% for {scenario.StartName} mastery scenario.");
+            return false;
+        }
+
+        runtime.WeaponRuntimeService?.RefreshDerivedCombatState();
+        Log.Info($"BattleDebugCommands set base HP to {percent}% after starting {scenario.StartName} mastery scenario.");
+        return true;
+    }
+
+    private List<float> SpawnScenarioMobs(BattleController battle, GameplayRuntimeController runtime, ScenarioBattle wave, int mobHp)
+    {
+        var positions = new List<float>(wave.Mobs.Length);
+        var positionBefore = _battleDebugSettings.DebugSpawnPosition;
+        foreach (var mob in wave.Mobs)
+        {
+            var position = wave.IsInStorm ? MasteryScenarios.ResolveStormPosition(runtime.CurrentLayout?.path) : mob.Position;
+            _battleDebugSettings.DebugSpawnPosition = position;
+            positions.Add(position);
+            if (Math.Max(mobHp, mob.MaxHp) is > 0 and var hp) battle.DebugSpawnMob(hp);
+            else battle.DebugSpawnMob();
+        }
+
+        if (wave is { TellsPositions: true, Mobs.Length: > 2 }) _battleDebugSettings.DebugSpawnPosition = positionBefore;
+        return positions;
+    }
+
+    private static void ActAfterStart(
+        BattleController battle, GameplayRuntimeController runtime, MasteryScenario scenario, ScenarioBattle wave)
+    {
+        if (wave.QueuedCastWeaponId is { } caster)
+        {
+            var isQueued = runtime.QueueManualCastWeaponAbility(caster);
+            Log.Info($"BattleDebugCommands queued {caster} ability cast for {scenario.StartName} scenario={isQueued}.");
+        }
+
+        if (wave.MineDamage <= 0) return;
+        var mines = SpawnDebugMines(battle, runtime, scenario.Weapons[0].InstanceId, wave.MineDamage);
+        Log.Info($"BattleDebugCommands spawned {mines} debug mines for {scenario.StartName}.");
+    }
+
+    /// <summary>Lays a mine under every enemy. The weapon lends its name and gets its own effect back.</summary>
+    private static int SpawnDebugMines(BattleController battle, GameplayRuntimeController runtime, string runtimeId, int mineDamage)
+    {
+        if (runtime.SpawnedWorldEffectService is not { } effects
+            || FindRuntime(runtime.WeaponRuntimeService?.Runtimes, runtimeId) is not { } source) return 0;
+        var (type, applied, stats) = (source.SpawnedWorldEffectType, source.SpawnedWorldEffectAppliedEffectType, source.SpawnedWorldEffectStats);
+        try
+        {
+            source.SpawnedWorldEffectType = SpawnedWorldEffectType.Mine;
+            source.SpawnedWorldEffectAppliedEffectType = WeaponAppliedEffectType.None;
+            source.SpawnedWorldEffectStats = new SpawnedWorldEffectStats
+            {
+                damage = mineDamage,
+                lifetime = MineLifetime,
+                detonationTriggerRadius = MineRadius,
+                explosionRadius = MineRadius,
+            };
+            return battle.RunState.AliveEnemies.ToList().Count(enemy =>
+                enemy.IsAlive && runtime.TryGetEnemyWorldPosition(enemy, out var position) && effects.Spawn(source, position));
+        }
+        finally
+        {
+            (source.SpawnedWorldEffectType, source.SpawnedWorldEffectAppliedEffectType, source.SpawnedWorldEffectStats) = (type, applied, stats);
+        }
+    }
+
+    /// <summary>What listens for a test wave must not hear the waves after it.</summary>
+    private static void AtWaveEnd(BattleController battle, Action act)
+    {
+        battle.OnBattleStateChanged += Handle;
+
+        void Handle(BattleState state)
+        {
+            if (state == BattleState.Battle) return;
+            battle.OnBattleStateChanged -= Handle;
+            act();
+        }
+    }
+
+    private static void LogWaveXpOnce(BattleController battle, GameplayRuntimeController runtime, string startName)
+    {
+        battle.OnWaveCompleted += Handle;
+        AtWaveEnd(battle, () => battle.OnWaveCompleted -= Handle);
+
+        void Handle(int roundId, int waveId, int reward, int xpReward)
+        {
+            battle.OnWaveCompleted -= Handle;
+            var weapons = runtime.WeaponRuntimeService;
+            var masteryXp = WeaponMasteryEconomyRewards.ResolveWaveEndXpBonus(weapons?.WeaponMasteryRunContext, weapons?.Runtimes);
+            var baseXp = Math.Max(0, xpReward);
+            Log.Info(
+                $"BattleDebugCommands wave XP result for {startName}: baseWaveXp={baseXp}, masteryWaveXp={masteryXp}, "
+                + $"totalWaveXp={baseXp + masteryXp}, roundId={roundId}, waveId={waveId}.");
+        }
+    }
+
+    private static void FinishWaveAfterLastMob(BattleController battle, string startName)
+    {
+        battle.OnEnemyDied += Handle;
+        AtWaveEnd(battle, () => battle.OnEnemyDied -= Handle);
+
+        void Handle(EnemyRuntime enemy)
+        {
+            if (battle.RunState.AliveEnemies.Count > 0) return;
+            battle.OnEnemyDied -= Handle;
+            Log.Info($"BattleDebugCommands force-finished wave after the last debug mob died for {startName} mastery scenario.");
+            battle.DebugFinishWave();
+        }
+    }
+
+    private static void LogCooldownAfterFirstDeath(BattleController battle, GameplayRuntimeController runtime, string weaponId)
+    {
+        const string reason = "after corroded enemy death";
+        battle.OnEnemyDied += Handle;
+        AtWaveEnd(battle, () => battle.OnEnemyDied -= Handle);
+
+        void Handle(EnemyRuntime enemy)
+        {
+            battle.OnEnemyDied -= Handle;
+            foreach (var ability in runtime.GetWeaponAbilityButtonUiStates())
+            {
+                if (!string.Equals(ability.WeaponId, weaponId, StringComparison.OrdinalIgnoreCase)) continue;
+                Log.Info(FormattableString.Invariant(
+                    $"BattleDebugCommands {weaponId} ability cooldown {reason}: remaining={ability.NextReadyCooldownRemaining}, fill={ability.CooldownFillNormalized}, readyCharges={ability.ReadyCharges}."));
+                return;
+            }
+
+            Log.Warning($"BattleDebugCommands could not find {weaponId} ability UI state {reason}.");
+        }
+    }
+}

@@ -1,0 +1,209 @@
+using System.Diagnostics.CodeAnalysis;
+using Tindervale.Client.Run;
+using Tindervale.Client.Run.Loop;
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Debugging;
+using Tindervale.Gameplay.Debugging.Scenarios;
+using Tindervale.Gameplay.Mastery;
+
+namespace Tindervale.Client.Debugging.Commands;
+
+// Boards that show what a mastery does. They change the player's real collection and the run's real backpack.
+public sealed partial class BattleDebugCommands
+{
+    private const int PerkSeedCount = 64;
+
+    public string GetSelectedWeaponMasteryScenarioLabel()
+    {
+        var index = GetSafeMasteryScenarioIndex();
+        return $"Selected Scenario: {index + 1}/{MasteryScenarios.All.Count} - {MasteryScenarios.All[index].Label}";
+    }
+
+    public int GetSafeMasteryScenarioIndex()
+    {
+        var stored = _battleDebugSettings.SelectedMasteryScenarioIndex;
+        var index = Math.Clamp(stored, 0, MasteryScenarios.All.Count - 1);
+        if (index != stored) SetSelectedMasteryScenarioIndex(index);
+        return index;
+    }
+
+    public void SelectPreviousWeaponMasteryScenario() => SelectScenarioByOffset(-1);
+
+    public void SelectNextWeaponMasteryScenario() => SelectScenarioByOffset(1);
+
+    public void SetSelectedMasteryScenarioIndex(int index) =>
+        _battleDebugSettings.SelectedMasteryScenarioIndex = Math.Clamp(index, 0, MasteryScenarios.All.Count - 1);
+
+    public void SetupSelectedWeaponMasteryScenario() => RunSelectedWeaponMasteryScenario(startBattle: false);
+
+    public void StartSelectedWeaponMasteryScenario() => RunSelectedWeaponMasteryScenario(startBattle: true);
+
+    public void RunSelectedWeaponMasteryScenario(bool startBattle) =>
+        RunWeaponMasteryScenario(MasteryScenarios.All[GetSafeMasteryScenarioIndex()], startBattle);
+
+    public void RunWeaponMasteryScenario(MasteryScenario scenario, bool startBattle)
+    {
+        if (!TryPrepareWeaponMasteryMechanicTest(scenario.Name, out var loop, out var backpack)) return;
+        var runtime = loop.RuntimeController;
+        foreach (var (weaponId, level) in scenario.Levels) SetMasteryScenarioLevel(weaponId, level);
+        var placed = scenario.Weapons.Count(weapon => TryPlaceScenarioWeapon(runtime, backpack, weapon));
+        FinishWeaponMasteryMechanicTest(loop, scenario, placed);
+        if (!TrySetScenarioBaseHp(runtime, scenario) || !TryPrimeMasteryCounter(runtime, scenario)) return;
+        if (startBattle && scenario.Battle is { } battle) StartMasteryScenarioBattle(runtime, scenario, battle);
+        else ShowWithoutBattle(loop, scenario, startBattle);
+    }
+
+    private void SelectScenarioByOffset(int offset)
+    {
+        var count = MasteryScenarios.All.Count;
+        SetSelectedMasteryScenarioIndex((GetSafeMasteryScenarioIndex() + offset + count) % count);
+    }
+
+    /// <summary>Empties the board. All that could forbid it is looked at before anything changes.</summary>
+    private bool TryPrepareWeaponMasteryMechanicTest(
+        string mechanicName, [NotNullWhen(true)] out GameplayLoopController? loop, [NotNullWhen(true)] out BackpackService? backpack)
+    {
+        (loop, backpack) = (Loop, Backpack);
+        var fault = loop is null ? "could not resolve current GameplayLoopController for mastery mechanic test '{0}'."
+            : loop.CurrentBattleState != BattleState.Prep
+                ? $"refused to run mastery mechanic test '{{0}}' because current state is {loop.CurrentBattleState}, expected Prep."
+            : backpack is null ? "could not resolve current BackpackService for mastery mechanic test '{0}'."
+            : loop.RuntimeController.WeaponDatabase is null
+                ? "could not run mastery mechanic test '{0}' because gameplay runtime is not initialized."
+            : null;
+        if (fault is not null || loop is null || backpack is null)
+        {
+            Log.Error("BattleDebugCommands " + fault?.Replace("{0}", mechanicName));
+            return false;
+        }
+
+        loop.RuntimeController.Controller?.RunState.Perks.Reset();
+        ClearBackpack(backpack);
+        UnlockAllBlockedCells(backpack);
+        return true;
+    }
+
+    private void SetMasteryScenarioLevel(string weaponId, int level)
+    {
+        _collectionsDomainService.UnlockWeapon(weaponId);
+        if (!_collectionsDomainService.TrySetWeaponLevel(weaponId, level))
+            Log.Warning($"BattleDebugCommands could not set mastery scenario level for weaponId '{weaponId}'.");
+        PurchaseMasteryScenarioEffects(weaponId, level);
+    }
+
+    private void PurchaseMasteryScenarioEffects(string weaponId, int level)
+    {
+        foreach (var row in _weaponMasteryDatabase?.GetEffectsForWeapon(weaponId) ?? [])
+        {
+            if (row.unlockLevel <= 0 || row.unlockLevel > level || !row.enabled || row.effectType == default
+                || string.IsNullOrWhiteSpace(row.effectId) || _collectionsDomainService.IsWeaponMasteryPurchased(weaponId, row.effectId)) continue;
+            if (!_collectionsDomainService.TryPurchaseWeaponMastery(weaponId, row.effectId))
+                Log.Warning($"BattleDebugCommands could not purchase mastery scenario effect '{row.effectId}' for weaponId '{weaponId}'.");
+        }
+    }
+
+    private static bool TryPlaceScenarioWeapon(GameplayRuntimeController runtime, BackpackService backpack, ScenarioWeapon weapon)
+    {
+        if (runtime.WeaponDatabase?.FindWeaponDefinition(weapon.WeaponId) is not { } definition)
+        {
+            Log.Warning($"BattleDebugCommands skipped mastery scenario weapon because weaponId '{weapon.WeaponId}' was not found.");
+            return false;
+        }
+
+        var item = definition.CreateBackpackItem(weapon.Tier, weapon.InstanceId);
+        if (backpack.TryPlace(item, weapon.Origin, out _)) return true;
+        if (CenterPlacement.TryPlaceNearCenter(backpack, item, out var origin, out var result))
+        {
+            Log.Warning(
+                $"BattleDebugCommands placed mastery scenario weapon '{weapon.WeaponId}' at fallback origin {origin} because preferred "
+                + $"origin {weapon.Origin} was unavailable.");
+            return true;
+        }
+
+        Log.Warning(
+            $"BattleDebugCommands could not place mastery scenario weapon '{weapon.WeaponId}'. FailureReason={result.failureReason}, "
+            + $"preferredOrigin={weapon.Origin}, gridSize={backpack.GridSize}.");
+        return false;
+    }
+
+    private void FinishWeaponMasteryMechanicTest(GameplayLoopController loop, MasteryScenario scenario, int placedCount)
+    {
+        loop.RuntimeController.WeaponRuntimeService?.WeaponMasteryRunContext?.BeginRun();
+        loop.DebugController.RefreshDebugBackpackState();
+        _saveService.RequestForceSave();
+        Log.Info($"BattleDebugCommands ran mastery mechanic test '{scenario.Name}'. placed={placedCount}. {scenario.Expected}");
+        LogWeaponMasteryRuntimeState();
+    }
+
+    private bool TrySetScenarioBaseHp(GameplayRuntimeController runtime, MasteryScenario scenario)
+    {
+        if (scenario.BaseHpPercent <= 0f) return true;
+        var percent = DebugText.Number(scenario.BaseHpPercent);
+        if (Battle?.DebugSetBaseHpPercent(scenario.BaseHpPercent) != true)
+        {
+            Log.Error($"BattleDebugCommands could not set base HP to {percent}% for {scenario.Name} mastery scenario.");
+            return false;
+        }
+
+        runtime.WeaponRuntimeService?.RefreshDerivedCombatState();
+        Log.Info(
+            $"BattleDebugCommands set base HP to {percent}% for {scenario.Name} mastery scenario. Log Mastery State should show the "
+            + $"{scenario.WeaponId} low-HP mastery bonus.");
+        return true;
+    }
+
+    private static bool TryPrimeMasteryCounter(GameplayRuntimeController runtime, MasteryScenario scenario)
+    {
+        if (scenario.Counter is not { } counter) return true;
+        var weapons = runtime.WeaponRuntimeService;
+        var runtimeId = scenario.Weapons[0].InstanceId;
+        if (FindRuntime(weapons?.Runtimes, runtimeId) is null || !weapons!.TrySetMasteryCounterValue(
+            runtimeId, counter.EffectId, counter.Value, counter.Cap, counter.Threshold, counter.Persistence, out _))
+        {
+            Log.Error("BattleDebugCommands could not " + (counter.SetFailure ?? counter.Failure));
+            return false;
+        }
+
+        if (counter.Added > 0 && !weapons.TryAddMasteryCounterCharge(
+            runtimeId, counter.EffectId, counter.Added, counter.Cap, counter.Threshold, counter.Persistence, out _))
+        {
+            Log.Error("BattleDebugCommands could not " + counter.Failure);
+            return false;
+        }
+
+        weapons.RefreshDerivedCombatState();
+        Log.Info("BattleDebugCommands primed " + counter.Done);
+        return true;
+    }
+
+    private static void ShowWithoutBattle(GameplayLoopController loop, MasteryScenario scenario, bool startBattle)
+    {
+        if (scenario.ShopWeaponIds is { } weaponIds)
+        {
+            loop.DebugController.DebugRegenerateShopWithPredefinedWeapons(weaponIds);
+            Log.Info(
+                $"BattleDebugCommands regenerated shop for mastery scenario '{scenario.Name}'. Expected: {scenario.Watch}\n"
+                + loop.DebugController.DebugBuildShopOffersSummary());
+        }
+        else if (scenario.PerkKind is { } perkKind)
+        {
+            Log.Info(
+                $"BattleDebugCommands ran mastery scenario '{scenario.Name}'. Expected: Perk Candidate Check found=true for "
+                + $"{scenario.WeaponId} {perkKind}.\n"
+                + loop.DebugController.DebugBuildWeaponPerkCandidateSummary(scenario.WeaponId, perkKind, PerkSeedCount));
+        }
+        else if (scenario.OpensPerkChoice)
+        {
+            Log.Info(
+                $"BattleDebugCommands opened the {scenario.StartName} perk-choice check. Select an {scenario.WeaponId} perk, then inspect "
+                + "the perk resolution log for the additional +2 XP.");
+            loop.DebugController.ShowDebugPerkChoice();
+        }
+        else if (startBattle)
+        {
+            Log.Warning($"BattleDebugCommands selected mastery scenario '{scenario.Label}' has setup-only support for now.");
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using Tindervale.Engine.Services;
+
+namespace Tindervale.Gameplay.Debugging;
+
+/// <summary>The weapon that the developer works on, and how he looks for it. Both stay on this computer.</summary>
+public sealed class DebugWeaponSelection
+{
+    private const string SelectedWeaponIdPrefsKey = "Debug.MetaDebugMenu.SelectedWeaponId";
+    private const string WeaponSearchPrefsKey = "Debug.MetaDebugMenu.WeaponSearch";
+
+    public DebugWeaponSelection()
+    {
+        WeaponId = DebugText.Or(Preferences.GetString(SelectedWeaponIdPrefsKey), GameConstants.WeaponIds.TheBoy);
+        Search = Preferences.GetString(WeaponSearchPrefsKey) ?? "";
+    }
+
+    public string WeaponId { get; private set; }
+
+    public string Search { get; private set; }
+
+    public bool IsSelected(string id) => string.Equals(id, WeaponId, StringComparison.OrdinalIgnoreCase);
+
+    public void SetSelectedWeaponId(string? id)
+    {
+        if (IsSelected(id ?? "")) return;
+        WeaponId = id ?? "";
+        Store(SelectedWeaponIdPrefsKey, WeaponId);
+    }
+
+    public void SetWeaponSearch(string? text)
+    {
+        if (Search == (text ?? "")) return;
+        Search = text ?? "";
+        Store(WeaponSearchPrefsKey, Search);
+    }
+
+    /// <summary>0 also when the selected weapon is not listed.</summary>
+    public int GetSelectedWeaponIndex(IReadOnlyList<string> weaponIds)
+    {
+        for (var i = 0; i < weaponIds.Count; i++)
+        {
+            if (IsSelected(weaponIds[i])) return i;
+        }
+
+        return 0;
+    }
+
+    /// <summary>Goes on in a list, from its end to its beginning.</summary>
+    public void SelectWeaponByOffset(IReadOnlyList<string> weaponIds, int offset)
+    {
+        if (weaponIds.Count > 0)
+            SetSelectedWeaponId(weaponIds[(GetSelectedWeaponIndex(weaponIds) + offset + weaponIds.Count) % weaponIds.Count]);
+    }
+
+    /// <summary>The weapons that the search finds. If the selected one is not among them, the first of them becomes it.</summary>
+    public IReadOnlyList<string> Filter(IReadOnlyList<string> weaponIds)
+    {
+        IReadOnlyList<string> found = string.IsNullOrWhiteSpace(Search)
+            ? weaponIds
+            : [.. weaponIds.Where(id => id.Contains(Search.Trim(), StringComparison.OrdinalIgnoreCase))];
+
+        // While nothing is found, a weapon that exists stays selected.
+        var candidates = found.Count > 0 ? found : weaponIds;
+        if (candidates.Count > 0 && !candidates.Any(IsSelected)) SetSelectedWeaponId(candidates[0]);
+        return found;
+    }
+
+    private static void Store(string key, string text)
+    {
+        Preferences.SetString(key, text);
+        Preferences.Save();
+    }
+}

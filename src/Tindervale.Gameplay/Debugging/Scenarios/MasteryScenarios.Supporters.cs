@@ -1,0 +1,169 @@
+using Tindervale.Gameplay.Mastery;
+
+namespace Tindervale.Gameplay.Debugging.Scenarios;
+
+public static partial class MasteryScenarios
+{
+    private static readonly MasteryScenario[] s_supporters =
+    [
+        new("TheBoy 20 - All Stats", "AllStatsBonus",
+            "The level-20 snapshot holds global-20.")
+        {
+            Levels = [("TheBoy", 20)],
+            Weapons = [new("TheBoy", 1, 0, 0, "mastery-theboy")],
+        },
+        new("Engineer 05 - Adjacent Target AS", "AdjacentWeaponAttackSpeedBonus",
+            "The adjacent ElectricCoil has atk=50%, the far one atk=0%.")
+        {
+            Levels = [("Engineer", 5), ("ElectricCoil", 0)],
+            Weapons =
+            [
+                new("Engineer", 1, 1, 0, "mastery-engineer"),
+                new("ElectricCoil", 1, 0, 0, "mastery-coil-adjacent"),
+                new("ElectricCoil", 1, 4, 4, "mastery-coil-far"),
+            ],
+            Battle = new ScenarioBattle("EngineerAdjacentWeaponAttackSpeedBonusBattleScenario", 0.35f) { TellsPositions = true },
+        },
+        new("Engineer 10 - Coil Damage", "WeaponCountDamageBonus",
+            "Both ElectricCoils have dmg=40% from two coil instances; the Engineer and other weapons do not.")
+        {
+            Levels = [("Engineer", 10), ("ElectricCoil", 0)],
+            Weapons =
+            [
+                new("Engineer", 1, 1, 0, "mastery-engineer-damage"),
+                new("ElectricCoil", 1, 0, 0, "mastery-coil-damage-a"),
+                new("ElectricCoil", 1, 4, 4, "mastery-coil-damage-b"),
+            ],
+            Battle = new ScenarioBattle("EngineerWeaponCountDamageBonusBattleScenario", 0.35f) { TellsPositions = true },
+        },
+        new("Engineer 15 - Temporary Coil Fill", "TemporaryCoilFill",
+            "The Engineer's ability fills every free backpack cell with temporary ElectricCoils, which vanish after its "
+                + "duration while the permanent one stays.")
+        {
+            Levels = [("Engineer", 15), ("ElectricCoil", 0)],
+            Weapons = [new("Engineer", 4, 1, 1, "mastery-engineer-overdrive"), new("ElectricCoil", 1, 0, 0, "mastery-coil-existing")],
+            Battle = new ScenarioBattle("EngineerTemporaryCoilFillBattleScenario", 0.35f)
+            {
+                TellsPositions = true,
+                CastWeaponId = "Engineer",
+            },
+        },
+        new("DamageFlag 05 - Single Damage Banner", "SingleTargetDamageBannerMultiplier",
+            "The single DamageAura target, the Marine, has the doubled banner damage.")
+        {
+            Levels = [("DamageFlag", 5), ("Marine", 0)],
+            Weapons = [new("DamageFlag", 1, 1, 1, "mastery-damageflag"), new("Marine", 1, 2, 1, "mastery-marine")],
+            Battle = new ScenarioBattle("DamageFlagSingleTargetDamageBannerBattleScenario", 0.35f),
+        },
+        new("DamageFlag 10 - Banner Kill Stacks", "AuraKillStackingDamageBonus",
+            "The counter is 5 and Marine has dmg=1%; the counter resets at the next wave boundary.")
+        {
+            Levels = [("DamageFlag", 10), ("Marine", 0)],
+            Weapons = [new("DamageFlag", 1, 1, 1, "mastery-damageflag-kill-stack"), new("Marine", 1, 2, 1, "mastery-marine-kill-stack")],
+            Counter = new ScenarioCounter(
+                "damageflag-10", 0, 5, 0, 5, MasteryCounterPersistence.ResetBetweenWaves,
+                "DamageFlag 10 counter to 5. Log Mastery State should show counter=5 and target dmg=1%.",
+                "prime DamageFlag 10 mastery counter for the runtime scenario.",
+                "reset DamageFlag 10 mastery counter for the runtime scenario."),
+            Battle = new ScenarioBattle("DamageFlagAuraKillStackingDamageBonusBattleScenario", 0.35f),
+        },
+        new("DamageFlag 15 - Banner Crit Damage", "AuraTargetCritDamageBonus",
+            "Both adjacent aura targets have critDmg=100%.")
+        {
+            Levels = [("DamageFlag", 15), ("Marine", 0), ("Sniper", 0)],
+            Weapons =
+            [
+                new("DamageFlag", 1, 1, 1, "mastery-damageflag"),
+                new("Marine", 1, 2, 1, "mastery-marine"),
+                new("Sniper", 1, 1, 2, "mastery-sniper"),
+            ],
+            Battle = new ScenarioBattle("DamageFlagAuraTargetCritDamageBonusBattleScenario", 0.35f, 0.35f),
+        },
+        new("SpeedFlag 05 - Banner Kill Stacks", "SpeedFlagKillStackingAttackSpeed",
+            "The counter is 5; the adjacent Marine's attack-speed bonus is 1% higher.")
+        {
+            Levels = [("SpeedFlag", 5), ("Marine", 0)],
+            Weapons = [new("SpeedFlag", 1, 1, 1, "mastery-speedflag-kill-stack"), new("Marine", 1, 2, 1, "mastery-marine-kill-stack")],
+            Counter = new ScenarioCounter(
+                "speedflag-05", 0, 5, 0, 5, MasteryCounterPersistence.ResetBetweenWaves,
+                "SpeedFlag 05 counter to 5. Log Mastery State should show counter=5 and the adjacent Marine's attack-"
+                    + "speed bonus increased by 1%.",
+                "prime SpeedFlag 05 mastery counter for the runtime scenario."),
+            Battle = new ScenarioBattle("SpeedFlagBannerKillStackingAttackSpeedBattleScenario", 0.35f),
+        },
+        new("SpeedFlag 10 - Adjacent Electrified", "SpeedFlagAdjacentElectrified",
+            "Each qualifying direct hit of the adjacent Marine adds one Electrified charge.")
+        {
+            Levels = [("SpeedFlag", 10), ("Marine", 0)],
+            Weapons =
+            [
+                new("SpeedFlag", 1, 1, 1, "mastery-speedflag-adjacent-status"),
+                new("Marine", 1, 2, 1, "mastery-marine-adjacent-status"),
+            ],
+            Battle = new ScenarioBattle("SpeedFlagAdjacentElectrifiedBattleScenario", 0.35f),
+        },
+        new("SpeedFlag 15 - Single AS Banner", "SingleTargetAttackSpeedBannerMultiplier",
+            "The single AttackSpeedAura target keeps the doubled banner attack speed.")
+        {
+            Levels = [("SpeedFlag", 15), ("Marine", 0)],
+            Weapons = [new("SpeedFlag", 1, 1, 1, "mastery-speedflag"), new("Marine", 1, 2, 1, "mastery-marine")],
+            Battle = new ScenarioBattle("SpeedFlagSingleTargetAttackSpeedBannerBattleScenario", 0.35f),
+        },
+        new("Tomahawk 05 - Kill Charge Ability", "TomahawkKillChargeAbility",
+            "The 100th kill casts the maximum-tier ability without cooldown and resets the counter to 0.")
+        {
+            Levels = [("Tomahawk", 5)],
+            Weapons = [new("Tomahawk", 4, 1, 1, "mastery-tomahawk-kill-charge")],
+            Counter = new ScenarioCounter(
+                "tomahawk-05", 99, 0, 100, 100, MasteryCounterPersistence.PersistBetweenWaves,
+                "Tomahawk 05 counter to 99/100. The next Tomahawk kill must trigger a max-tier ability cast without "
+                    + "cooldown and reset the counter to 0.",
+                "prime Tomahawk 05 mastery counter for the runtime scenario."),
+            Battle = new ScenarioBattle("TomahawkKillChargeAbilityBattleScenario", new ScenarioMob(0.55f, 1), 0.35f)
+            {
+                TellsPositions = true,
+            },
+        },
+        new("Tomahawk 10 - Ability Attack Speed", "TomahawkAbilityAttackSpeed",
+            "Marine's ability cast gives Tomahawk atk=50% for 5 seconds, with the counter tomahawk-10:timer.")
+        {
+            Levels = [("Tomahawk", 10), ("Marine", 0)],
+            Weapons = [new("Tomahawk", 4, 1, 1, "mastery-tomahawk-ability-speed"), new("Marine", 4, 4, 1, "mastery-marine-ability-caster")],
+            Battle = new ScenarioBattle("TomahawkAbilityAttackSpeedBattleScenario", 0.35f) { QueuedCastWeaponId = "Marine" },
+        },
+        new("Tomahawk 15 - Ability Area Slow", "TomahawkAbilityAreaSlow",
+            "Enemies in the ability field gain 50 Slow charges per area tick.")
+        {
+            Levels = [("Tomahawk", 15)],
+            Weapons = [new("Tomahawk", 4, 1, 1, "mastery-tomahawk-area-slow")],
+            Battle = new ScenarioBattle("TomahawkAbilityAreaSlowBattleScenario", 0.35f) { QueuedCastWeaponId = "Tomahawk" },
+        },
+        new("Firefighter 05 - Low HP Damage", "FirefighterLowHpDamage",
+            "Where the content gives Firefighter a bonus at low base HP, dmg=50% at base HP 50%.")
+        {
+            Levels = [("Firefighter", 5)],
+            Weapons = [new("Firefighter", 4, 1, 1, "mastery-firefighter-low-hp-damage")],
+            Expected = "Expected: Firefighter has mastery effects through level 5; base HP is set to 50% after setup.",
+            BaseHpPercent = 50f,
+            Battle = new ScenarioBattle("FirefighterLowHpDamageBattleScenario", 0.35f),
+        },
+        new("Firefighter 10 - Low HP Attack Speed", "FirefighterLowHpAttackSpeed",
+            "Where the content gives Firefighter a bonus at low base HP, atk=50% at base HP 50%.")
+        {
+            Levels = [("Firefighter", 10)],
+            Weapons = [new("Firefighter", 4, 1, 1, "mastery-firefighter-low-hp-attack-speed")],
+            Expected = "Expected: Firefighter has mastery effects through level 10; base HP is set to 50% after setup.",
+            BaseHpPercent = 50f,
+            Battle = new ScenarioBattle("FirefighterLowHpAttackSpeedBattleScenario", 0.35f),
+        },
+        new("Firefighter 15 - Low HP Crit Chance", "FirefighterLowHpCritChance",
+            "Where the content gives Firefighter a bonus at low base HP, crit=50% at base HP 50%.")
+        {
+            Levels = [("Firefighter", 15)],
+            Weapons = [new("Firefighter", 4, 1, 1, "mastery-firefighter-low-hp-crit-chance")],
+            Expected = "Expected: Firefighter has mastery effects through level 15; base HP is set to 50% after setup.",
+            BaseHpPercent = 50f,
+            Battle = new ScenarioBattle("FirefighterLowHpCritChanceBattleScenario", 0.35f),
+        },
+    ];
+}

@@ -1,0 +1,72 @@
+using Tindervale.Client.Debugging.Commands;
+using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Debugging.Scenarios;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Debugging;
+
+public sealed class MasteryScenarioTests : IDisposable
+{
+    private readonly Player _player = Player.AtLevel(5);
+    private readonly BattleDebugCommands _commands;
+
+    public MasteryScenarioTests()
+    {
+        _player.EnterBattle();
+        _commands = _player.Game.Resolve<BattleDebugCommands>();
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    /// <summary>The tests of all scenarios in one run of the game, which takes a tenth of the time of one run for each.</summary>
+    [Fact]
+    public void Every_scenario_places_its_board_and_starts_its_wave()
+    {
+        Assert.Equal(52, MasteryScenarios.All.Count);
+        var faults = new List<string>();
+        foreach (var scenario in MasteryScenarios.All)
+        {
+            var logged = _player.Game.Log.Count;
+            _commands.RunWeaponMasteryScenario(scenario, startBattle: true);
+            var board = _player.Backpack.Placements.Select(static placed => (placed.item!.itemId, placed.item.tier, placed.origin, placed.item.instanceId));
+            if (!board.SequenceEqual(scenario.Weapons.Select(static weapon => (weapon.WeaponId, weapon.Tier, weapon.Origin, weapon.InstanceId))))
+                faults.Add($"{scenario.Label}: another board");
+            if (scenario.Battle is { } wave && (_player.Battle.State != BattleState.Battle || _player.Battle.RunState.AliveEnemies.Count != wave.Mobs.Length))
+                faults.Add($"{scenario.Label}: {_player.Battle.State} with {_player.Battle.RunState.AliveEnemies.Count} enemies");
+            _player.Game.Step(20);
+            faults.AddRange(_player.Game.Log.Skip(logged)
+                .Where(entry => entry.Level >= LogLevel.Warning && !entry.Text.Contains("setup-only"))
+                .Select(entry => $"{scenario.Label}: {entry.Text}"));
+            _player.Loop.RestartAtLevelIndex(4);
+            _player.Game.Step(5);
+        }
+
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void A_test_wave_that_ends_by_itself_is_completed_once()
+    {
+        var scenario = MasteryScenarios.All.Single(static scenario => scenario.Name == "ShamanWaveXp");
+        var completed = 0;
+        _player.Battle.OnWaveCompleted += (_, _, _, _) => completed++;
+        _commands.RunWeaponMasteryScenario(scenario, startBattle: true);
+        _commands.FinishWave();
+        Assert.Equal((1, BattleState.FinishedWave), (completed, _player.Battle.State));
+        Assert.Single(_player.Game.Log, static entry => entry.Text.Contains("wave XP result for Shaman 15: ") && entry.Text.Contains("masteryWaveXp=2"));
+    }
+
+    [Fact]
+    public void The_selection_goes_round_and_survives_a_shorter_list()
+    {
+        var settings = _player.Game.Resolve<BattleDebugSettings>();
+        settings.SelectedMasteryScenarioIndex = 60;
+        Assert.StartsWith("Selected Scenario: 52/52 - Marine 15", _commands.GetSelectedWeaponMasteryScenarioLabel());
+        _commands.SelectNextWeaponMasteryScenario();
+        Assert.Equal("Selected Scenario: 1/52 - Iceman 05 - Hit Counter", _commands.GetSelectedWeaponMasteryScenarioLabel());
+        _commands.SelectPreviousWeaponMasteryScenario();
+        Assert.Equal(51, settings.SelectedMasteryScenarioIndex);
+    }
+}

@@ -20,7 +20,7 @@ public sealed class MasteryScenarioTests : IDisposable
 
     public void Dispose() => _player.Dispose();
 
-    /// <summary>The tests of all scenarios in one run of the game, which takes a tenth of the time of one run for each.</summary>
+    /// <summary>All in one game: starting one for each would take long.</summary>
     [Fact]
     public void Every_scenario_places_its_board_and_starts_its_wave()
     {

@@ -1,6 +1,7 @@
 using Tindervale.Client.Interface;
 using Tindervale.Client.MetaShop;
 using Tindervale.Client.Rewards;
+using Tindervale.Client.Run.Shell;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.MetaShop;
@@ -10,7 +11,7 @@ using static Tindervale.Client.Offers.OfferBlocks;
 namespace Tindervale.Client.Offers;
 
 /// <summary>A small shop of ticket packs, each on a card like those of the menu's shop.</summary>
-public sealed class AdsTicketOfferWindow : BaseOfferPopupView
+public sealed class AdsTicketOfferWindow : BaseOfferPopupView, IGameplayModalWindow
 {
     public static readonly Template<AdsTicketOfferWindow> Template = new("AdsTicketOfferWindow", () => Build().Object);
 
@@ -28,6 +29,8 @@ public sealed class AdsTicketOfferWindow : BaseOfferPopupView
     public event Action<string>? ItemFiatRequested;
 
     public int ProductViewCount => _productViews.Count;
+
+    GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.AdsTicketOffer;
 
     /// <summary>Cards without an item are hidden.</summary>
     public void Render(

@@ -1,4 +1,5 @@
 using Tindervale.Client.Interface;
+using Tindervale.Client.Run.Shell;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -10,7 +11,7 @@ using static Tindervale.Engine.UI.Elements;
 namespace Tindervale.Client.Offers;
 
 /// <summary>Offers the end of interstitials, alone or with double speed for some days. It also opens in the middle of a run.</summary>
-public sealed class NoInterstitialsOfferView : BaseOfferPopupView
+public sealed class NoInterstitialsOfferView : BaseOfferPopupView, IGameplayModalWindow
 {
     public static readonly Template<NoInterstitialsOfferView> Template = new("NoInterstitialsOfferView", () => Build().Object);
 
@@ -25,6 +26,8 @@ public sealed class NoInterstitialsOfferView : BaseOfferPopupView
 
     /// <summary>The player wants that product.</summary>
     public event Action<string>? PurchaseRequested;
+
+    GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.NoInterstitialsOffer;
 
     /// <summary>In a run there is no shade behind the popup that could be clicked.</summary>
     public void SetGameplayBackgroundVisible(bool isVisible) => _backgroundButton.Object.SetActive(isVisible);

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Tindervale.Client.Interface;
+using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
@@ -16,7 +17,7 @@ namespace Tindervale.Client.Rewards;
 /// Shows what the player has just got. New weapons come one after the other on a card that rises, glows and flies to its
 /// place among the other rewards.
 /// </summary>
-public sealed partial class RewardSummaryView : BaseWindow
+public sealed partial class RewardSummaryView : BaseWindow, IGameplayModalWindow
 {
     private const string MoveUpTrigger = "MoveUp";
     private const string VfxGlowTrigger = "VfxGlow";
@@ -45,6 +46,8 @@ public sealed partial class RewardSummaryView : BaseWindow
     private Tween? _move;
 
     public new event Action? CloseRequested;
+
+    GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.RewardSummary;
 
     /// <summary>Shows the rewards, those that are to be revealed still hidden.</summary>
     public void ShowRewards(IReadOnlyList<Reward>? rewards, IRewardVisuals? rewardVisuals)

@@ -1,3 +1,4 @@
+using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Run;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
@@ -8,7 +9,7 @@ using Tindervale.Engine.UI;
 namespace Tindervale.Client.RunProgress;
 
 /// <summary>Asks whether a run goes on or is given up. Closes with a <see cref="RunProgressPopupResult"/>.</summary>
-public sealed partial class RunProgressPromptView : BaseWindow
+public sealed partial class RunProgressPromptView : BaseWindow, IGameplayModalWindow
 {
     public SceneObject _content = null!;
     public Image _dimmerImage = null!;
@@ -23,6 +24,10 @@ public sealed partial class RunProgressPromptView : BaseWindow
 
     private Action? _continueCallback;
     private Action? _surrenderCallback;
+
+    GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.RunProgress;
+
+    GameplayWindowPolicy IGameplayModalWindow.Policy => GameplayWindowPolicy.BlockingAndPaused;
 
     public override void ApplyArgs(IWindowArgs? args)
     {

@@ -1,4 +1,5 @@
 using Tindervale.Client.Results;
+using Tindervale.Client.Run.Shell;
 using Tindervale.Client.RunProgress;
 using Tindervale.Client.Settings;
 using Tindervale.Client.Tests.Interface;
@@ -30,6 +31,16 @@ public sealed class WindowTemplatesTests : IDisposable
             template.PrototypeObject.FindAll(texts, inactive: true);
             Assert.DoesNotContain(texts, text => text.Term.Length > 0 && !TermTable.Contains(text.Term));
         }
+    }
+
+    /// <summary>The backpack asks for the pointer itself, and would be packed through a window that does not say so.</summary>
+    [Fact]
+    public void Windows_over_a_run_keep_the_player_from_the_backpack()
+    {
+        WindowTemplates.Register();
+        Assert.All(
+            WindowTemplates.LoadGameplay().Windows,
+            static config => Assert.True(config!.Prefab!.ViewType.IsAssignableTo(typeof(IGameplayModalWindow)), config.Id));
     }
 
     /// <summary>The pictures are for eyes.</summary>

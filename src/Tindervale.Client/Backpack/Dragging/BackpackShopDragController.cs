@@ -233,8 +233,11 @@ public sealed class BackpackShopDragController
         _wasInputBlockedLastFrame = false;
         var position = Pointer.Position;
         _dragFlowController.Tick(new BackpackDragInputState(
-            position, _dragFlowController.GetPointerWorldPosition(position), Pointer.Down, Pointer.Up, Pointer.Held));
+            position, _dragFlowController.GetPointerWorldPosition(position), Pointer.Down && !IsCovered(position), Pointer.Up, Pointer.Held));
     }
+
+    /// <summary>Whether something lies there over the whole scene, like an ad. Windows of the run block the backpack themselves.</summary>
+    private bool IsCovered(Vector2 position) => Hits.At(position, out _) is { } topmost && topmost.Object.Scene != WorldCamera!.Object.Scene;
 
     private static bool IsComplete(GameplayPresentationSettings settings) =>
         settings is { cameras: not null, roots: { } roots, visuals: not null, backpack: { } backpack }

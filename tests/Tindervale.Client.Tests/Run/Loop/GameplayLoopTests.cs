@@ -1,7 +1,9 @@
+using System.Numerics;
 using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Field;
 using Tindervale.Client.Hud;
+using Tindervale.Client.WeaponInfo;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Activities;
@@ -153,6 +155,28 @@ public sealed class GameplayLoopTests
         player.Game.Step();
         Assert.Equal(["ad_rewarded_RV_Base_HP_Restore"], player.Game.Publisher.Shown);
         Assert.Equal((player.Battle.StartingBaseHp, true), (player.Battle.RunState.BaseHp, player.Battle.RunState.AssistUsed));
+    }
+
+    [Fact]
+    public void A_tap_on_an_ad_does_not_reach_the_backpack_below()
+    {
+        using var player = Player.Untaught();
+        player.WaitForScene(GameplayScene.Name);
+        player.Pack();
+        AdCard.Open(static () => { });
+        Assert.False(AsksAboutWeapon());
+        player.Game.Step(240);
+        Assert.True(AsksAboutWeapon());
+
+        bool AsksAboutWeapon()
+        {
+            player.Board.PlacedItemsPresenter.TryGetItemWorldCenter(player.Backpack.Placements[0].item!.instanceId, out var center);
+            var seen = player.Host.WorldCamera!.ToScreen(center);
+            player.Game.Press(new Vector2(seen.X, seen.Y));
+            player.Game.Release();
+            player.Game.Step(30);
+            return player.Game.Find<WeaponInfoPopupView>() is not null;
+        }
     }
 
     /// <summary>What lies in the shop is sold when the battle begins: the first press only points at it.</summary>

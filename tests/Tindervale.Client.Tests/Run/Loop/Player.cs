@@ -30,7 +30,7 @@ internal sealed class Player : IDisposable
 
     public BackpackService Backpack => Board.CurrentBackpackService!;
 
-    private BackpackShopDragController Board => Game.Resolve<BackpackShopDragController>();
+    public BackpackShopDragController Board => Game.Resolve<BackpackShopDragController>();
 
     private ShopView Strip => Game.Resolve<ShopView>();
 

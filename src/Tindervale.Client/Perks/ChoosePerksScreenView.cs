@@ -96,8 +96,11 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
         else HideNow();
     }
 
-    /// <summary>Runs something once, when the window has gone.</summary>
-    public void RunAfterHideCompleted(Action? action) => _afterHideCompleted = action;
+    /// <summary>
+    /// Runs something once, when the window has gone. The next choice may keep the window open: what the last one has left
+    /// to do waits with it.
+    /// </summary>
+    public void RunAfterHideCompleted(Action? action) => _afterHideCompleted += action;
 
     public void PlayClaimAllAnimations()
     {

@@ -1,3 +1,4 @@
+using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 
 namespace Tindervale.Client.RewardFlights;
@@ -23,7 +24,11 @@ public sealed class XpRewardArrivalHandler
     {
         ArgumentNullException.ThrowIfNull(runState);
         if (_battleDebugSettings.IgnoreXpSystem) return;
-        var hasReachedLevel = runState.TryGrantXp(1, out _);
+
+        // The player chooses one perk at a time. What he earns until then waits, and the next point brings the next choice.
+        var isChoosing = runState.Perks.HasPendingChoice;
+        if (isChoosing) runState.currentXp = Numbers.AddSaturated(runState.currentXp, 1);
+        var hasReachedLevel = !isChoosing && runState.TryGrantXp(1, out _);
         _onXpProjectileArrived();
         if (hasReachedLevel) _onXpThresholdReached?.Invoke(runState);
     }

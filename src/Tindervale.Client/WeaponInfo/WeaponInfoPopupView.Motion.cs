@@ -74,8 +74,10 @@ public sealed partial class WeaponInfoPopupView
 
     private void HandleLevelTextCallback(int callbackId)
     {
-        if (callbackId != ApplyLevelTextCallbackId || _pendingLevel is not { } level) return;
-        ShowLevel(level);
+        if (callbackId != ApplyLevelTextCallbackId) return;
+
+        // Other news of the weapon may have shown the level already.
+        if (_pendingLevel is { } level) ShowLevel(level);
         _isLevelUpAnimationPlaying = false;
         SyncUpgradeControls();
     }

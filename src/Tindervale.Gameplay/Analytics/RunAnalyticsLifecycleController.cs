@@ -93,10 +93,13 @@ public sealed class RunAnalyticsLifecycleController
         _waveChunkAnalyticsTracker.RegisterReviveUsed(_getCurrentLevelId(), waveId);
     }
 
-    /// <summary>Remembers, also in the run's checkpoint, that an ad or a ticket has helped the player.</summary>
+    /// <summary>
+    /// Remembers, also in the run's checkpoint, that an ad or a ticket has helped the player. Between the waves each help is
+    /// saved: who leaves the game then does not lose what he has paid for.
+    /// </summary>
     public void MarkCurrentRunAssistUsed()
     {
-        if (_runtimeController.Controller is not { RunState: { AssistUsed: false } run }) return;
+        if (_runtimeController.Controller is not { RunState: var run } battle || (run.AssistUsed && battle.State != BattleState.Prep)) return;
         run.AssistUsed = true;
         if (!_trySaveRunProgressCheckpoint(true, true))
             Log.Warning("GameplayLoopController could not save run progress after applying a gameplay assist.");

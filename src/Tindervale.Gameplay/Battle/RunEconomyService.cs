@@ -82,6 +82,13 @@ public sealed class RunEconomyService
         if (_runState is not null) OnCurrencyChanged?.Invoke(_runState.RunCurrency);
     }
 
+    /// <summary>Coins that were granted silently have reached their counter: from now on they count as earned.</summary>
+    public void NotifyCurrencyArrived(int amount)
+    {
+        NotifyCurrencyChanged();
+        if (_runState is not null && amount > 0) OnCurrencyGranted?.Invoke(amount);
+    }
+
     public void GrantReviveReward() => GrantCurrency(ReviveCurrencyReward);
 
     public bool IsFreeRerollCost() => _isRerollFree?.Invoke() ?? false;

@@ -65,6 +65,19 @@ public sealed class ChoosePerksScreenViewTests : IDisposable
     }
 
     [Fact]
+    public void What_a_card_does_is_not_forgotten_when_the_next_choice_comes_at_once()
+    {
+        var window = Open();
+        window.RunAfterHideCompleted(() => _told.Add("first"));
+        window.Hide();
+        window.Show(Choice("next", "x", "y", "z"));
+        window.RunAfterHideCompleted(() => _told.Add("second"));
+        window.Hide();
+        _stage.Host.Step(30);
+        Assert.Equal(["first", "second"], _told);
+    }
+
+    [Fact]
     public void A_card_that_the_run_cannot_take_is_back_on_the_table()
     {
         Open();

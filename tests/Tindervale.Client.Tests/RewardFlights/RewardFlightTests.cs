@@ -2,6 +2,7 @@ using System.Numerics;
 using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Tests.Field;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Perks;
 using Xunit;
 
 namespace Tindervale.Client.Tests.RewardFlights;
@@ -118,6 +119,23 @@ public sealed class RewardFlightTests : IDisposable
         for (var i = 0; i < 3; i++) arrivals.HandleProjectileArrived(run);
         Assert.Equal(expected, string.Join(' ', _told));
         Assert.Equal(ignoresXp ? 0 : 1, run.xpLevel);
+    }
+
+    [Fact]
+    public void Experience_for_another_level_waits_until_the_perk_is_chosen()
+    {
+        var run = new RunState(100f);
+        var arrivals = new XpRewardArrivalHandler(_stage.Debug, static () => { }, reached =>
+        {
+            _told.Add("level");
+            reached.Perks.PendingChoice = new PendingPerkChoiceData();
+        });
+        for (var i = 0; i < 10; i++) arrivals.HandleProjectileArrived(run);
+        Assert.Equal(["level"], _told);
+        run.Perks.ClearPendingChoice();
+        arrivals.HandleProjectileArrived(run);
+        Assert.Equal(["level", "level"], _told);
+        Assert.Equal((2, 3), (run.xpLevel, run.currentXp));
     }
 
     private RewardFlightBatchRequest Request(int count) => new()

@@ -67,6 +67,16 @@ public sealed class WeaponInfoPopupViewTests : IDisposable
     }
 
     [Fact]
+    public void News_of_a_weapon_that_just_rises_leave_it_free_to_rise_again()
+    {
+        _view.Show(Data(static data => data.WeaponLevel = 6), deferLevelTextUpdate: true);
+        _view.PlayLevelUpAnimation();
+        _view.Show(Data(static data => data.WeaponLevel = 6));
+        _stage.Host.Step(60);
+        Assert.True(_stage.Host.Find<Button>("UpgradeButton")!.Interactable);
+    }
+
+    [Fact]
     public void A_new_mastery_is_learnt_before_the_players_eyes()
     {
         _view.ShowForMasteryUnlock(Data(data => data.MasteryItems =

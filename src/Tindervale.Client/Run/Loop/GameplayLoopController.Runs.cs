@@ -53,6 +53,10 @@ public sealed partial class GameplayLoopController
     public bool TrySaveRunProgressCheckpoint(bool allowFirstWave, bool useCurrentShopState) =>
         _runProgressFlowController.TrySaveRunProgressCheckpoint(allowFirstWave, useCurrentShopState);
 
+    /// <summary>Asks the player whether he really wants to leave. True if he does.</summary>
+    public Task<bool> ConfirmReturnToMenuAsync(CancellationToken cancellation = default) =>
+        _runProgressFlowController.ConfirmReturnToMenuAsync(cancellation);
+
     private bool TryStartRun()
     {
         ForgetLastRun();

@@ -145,7 +145,7 @@ public sealed class RunPerkApplyEffectsController
         (request.SpawnFxPrefab, request.SpawnFxLifetime) = (RunRewardFlights.FindCoinSpark(settings), settings.storedItemSellCoinSpawnFxLifetime);
         request.OnBatchCompleted = () =>
         {
-            economy.NotifyCurrencyChanged();
+            economy.NotifyCurrencyArrived(goldAmount);
             _currencyRewardBatchCompleted();
         };
         if (!_startRewardFlightBatch(request)) return false;

@@ -205,7 +205,7 @@ public sealed partial class RunRewardsController
             request.OnProjectileArrived = static () => GameHaptics.Play(HapticType.LightTap);
             request.OnBatchCompleted = () =>
             {
-                run.Economy.NotifyCurrencyChanged();
+                run.Economy.NotifyCurrencyArrived(amount);
                 hooks.HandleCurrencyRewardBatchCompleted?.Invoke();
             };
             return start(request) ? null : "RewardFlightOrchestrator did not start the batch";

@@ -57,7 +57,7 @@ public sealed class StoredShopSellRewardFlightController
             settings, source, RunRewardFlights.CountCoins(sellEvent.SellPrice), _getCurrencyRewardTargetWorldPoint);
         request.OnBatchCompleted = () =>
         {
-            if (isPaidHere) _getEconomyService()?.NotifyCurrencyChanged();
+            if (isPaidHere) _getEconomyService()?.NotifyCurrencyArrived(sellEvent.SellPrice);
             _hudView.PlayGameSoftCurrencyArrivalVfx();
         };
         return _startRewardFlightBatch(request);

@@ -15,6 +15,7 @@ public sealed class RunRewardsControllerTests : IDisposable
     private readonly RunRewardsController _rewards = new();
     private readonly List<RewardFlightBatchRequest> _flights = [];
     private readonly List<int> _shownCoins = [];
+    private readonly List<int> _earnedCoins = [];
     private RunEconomyService _economy = null!;
     private bool _canFly = true;
     private int _xpGranted;
@@ -38,6 +39,7 @@ public sealed class RunRewardsControllerTests : IDisposable
         Assert.Empty(_shownCoins);
         coins.OnBatchCompleted!();
         Assert.Equal([7], _shownCoins);
+        Assert.Equal([7], _earnedCoins);
     }
 
     [Fact]
@@ -120,6 +122,7 @@ public sealed class RunRewardsControllerTests : IDisposable
         _economy = new RunEconomyService(new RunEconomyConfigData { startingCurrency = 0 }, _stage.Host.ShopConfig);
         _economy.Initialize(_stage.Battle.RunState);
         _economy.OnCurrencyChanged += _shownCoins.Add;
+        _economy.OnCurrencyGranted += _earnedCoins.Add;
         _rewards.Bind(
             _stage.Host, _stage.Battle, _economy, () => _stage.Board.CurrentBackpackService, Settings,
             _stage.Game.Resolve<BattleDebugSettings>(), _stage.Host.WeaponDatabase!, _stage.Game.Resolve<PerkDatabaseSO>().Database,

@@ -43,8 +43,9 @@ public sealed partial class GameplayLoopController
     /// <summary>The player packs between the waves, and not through a window.</summary>
     private void RefreshBackpackInteractionState()
     {
-        if (!_disposal.IsCancellationRequested)
-            Board.SetInteractionEnabled(CurrentBattleState == BattleState.Prep && !_modalBlocker.IsBlockingBackpackInput);
+        if (_disposal.IsCancellationRequested) return;
+        var isPacking = CurrentBattleState == BattleState.Prep && _prepPhaseController is not { IsPlayerPacking: false };
+        Board.SetInteractionEnabled(isPacking && !_modalBlocker.IsBlockingBackpackInput);
     }
 
     private void SyncPerkChoiceOverlay() => SyncPerkChoiceOverlay(GetRunState());

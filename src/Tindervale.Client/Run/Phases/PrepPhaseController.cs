@@ -37,6 +37,12 @@ public sealed class PrepPhaseController : IDisposable
     /// <summary>The shop has its offers for the next wave.</summary>
     public event Action? OnPreparedShopForUpcomingWave;
 
+    /// <summary>
+    /// The player has his hands on backpack and shop. He has not any more when he has started the battle, which takes a while
+    /// to begin.
+    /// </summary>
+    public bool IsPlayerPacking { get; private set; }
+
     public void ResetForNewRun()
     {
         _isPrepPhaseActive = false;
@@ -110,6 +116,7 @@ public sealed class PrepPhaseController : IDisposable
 
     private void SetPrepInteraction(bool isEnabled)
     {
+        IsPlayerPacking = isEnabled;
         var board = _runtimeController.BackpackShopDragController;
         if (isEnabled) _runtimeController.SetBackpackHpBarVisible(false);
         board.SetInteractionEnabled(isEnabled);

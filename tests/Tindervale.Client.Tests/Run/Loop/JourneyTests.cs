@@ -1,4 +1,5 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Engine.Platform;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Quests;
@@ -12,7 +13,7 @@ public sealed class JourneyTests
     [Fact]
     public void The_first_battle_leads_to_the_camp_and_on_to_the_second()
     {
-        using var player = Player.Untaught();
+        using var player = new Player();
         player.WaitForScene(GameplayScene.Name);
         while (player.Battle.State == BattleState.Prep) player.PlayWave();
         Assert.Equal(BattleState.Win, player.Battle.State);
@@ -22,6 +23,11 @@ public sealed class JourneyTests
         player.Click("Claim");
         player.WaitForScene(MenuScene.Name);
         player.Game.RunUntil(() => player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("soft") > 0, 5);
+        player.Game.Step(400);
+        player.FollowMenuTutorials();
+        player.Game.Key(Key.Escape);
+        player.Game.Step(60);
+        player.Click("Camp");
         player.Game.Step(120);
         player.Click("Claim all");
         player.Game.Step(360);

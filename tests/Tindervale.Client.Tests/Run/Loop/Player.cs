@@ -1,10 +1,12 @@
 using System.Numerics;
 using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.MaxMerge;
 using Tindervale.Client.Perks;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Loop;
 using Tindervale.Client.Shop;
+using Tindervale.Client.Tutorials;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
@@ -81,10 +83,15 @@ internal sealed class Player : IDisposable
     public void Pack()
     {
         TakePerks();
-        for (var index = 0; Strip.TryGetItemView(index) is { } card;)
+        BuyAll();
+        if (FindButton("Free") is { Interactable: true } reroll)
         {
-            if (!TryBuy(card)) index++;
+            Click(reroll.Transform);
+            Game.Step(60);
+            BuyAll();
         }
+
+        MergeAll();
 
         // Merges bring experience, which may bring perks.
         Game.Step(90);
@@ -108,6 +115,17 @@ internal sealed class Player : IDisposable
         Game.Step();
     }
 
+    /// <summary>Presses where the menu's tutorials point, as long as they do.</summary>
+    public void FollowMenuTutorials()
+    {
+        while (Game.Find<Finger>() is { View.ActiveInHierarchy: true } finger)
+        {
+            Game.Press(Seen(new Vector2(finger.Transform.Position.X, finger.Transform.Position.Y)));
+            Game.Release();
+            Game.Step(120);
+        }
+    }
+
     private static Button? FindButton(string text)
     {
         var buttons = new List<Button>();
@@ -124,6 +142,42 @@ internal sealed class Player : IDisposable
             Click(perks.Object.Find<PerkChoiceCardView>(inactive: false)!.Transform);
             Game.Step(120);
         }
+    }
+
+    private void BuyAll()
+    {
+        for (var index = 0; Strip.TryGetItemView(index) is { } card;)
+        {
+            if (!TryBuy(card)) index++;
+        }
+    }
+
+    private void MergeAll()
+    {
+        while (FindPair() is var (weapon, equal))
+        {
+            Merge(weapon, equal);
+            Game.Step(60);
+            if (Game.Find<MaxMergeScreenView>() is null) continue;
+
+            // The highest tier is celebrated until the player has seen enough.
+            Game.Step(240);
+            Game.Press(new Vector2(700f, 300f));
+            Game.Release();
+            Game.Step(90);
+        }
+    }
+
+    private (BackpackPlacementData Weapon, BackpackPlacementData Equal)? FindPair()
+    {
+        foreach (var weapon in Backpack.Placements)
+        {
+            var equal = Backpack.Placements.FirstOrDefault(
+                other => other != weapon && other.item!.itemId == weapon.item!.itemId && other.item.tier == weapon.item.tier && other.item.tier < 4);
+            if (equal is not null) return (weapon, equal);
+        }
+
+        return null;
     }
 
     private bool TryBuy(ShopItemView card)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tindervale.Client.BattlePass;
 using Tindervale.Client.Menu;
 using Tindervale.Client.MetaShop;
 using Tindervale.Client.Rewards;
@@ -6,6 +7,7 @@ using Tindervale.Client.Tests.Menu;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Rewards;
@@ -77,6 +79,20 @@ public sealed class MetaShopTests : IDisposable
         card.Object.Find<Client.Ads.AdsButton>()!.Click();
         _stage.Game.Step(5);
         Assert.Equal(before + 40, _stage.Wallet.GetCurrency("training_ticket"));
+    }
+
+    [Theory]
+    [InlineData(false, "BattlePassLongOffer")]
+    [InlineData(true, "BattlePassShortOffer")]
+    public void Cards_of_the_pass_lead_to_what_the_player_lacks(bool hasElite, string windowId)
+    {
+        if (hasElite) _stage.Game.Resolve<BattlePassService>().SetTrackPurchased(BattlePassTrack.Elite);
+        Open();
+        _stage.Game.Click("mutant");
+        _stage.Game.Step(60);
+        var screens = _stage.Shell.ScreenService!;
+        Assert.Equal(windowId, Assert.Single(screens.PopupStack).Config.Id);
+        Assert.IsType<BattlePassView>(screens.ActiveSection);
     }
 
     [Theory]

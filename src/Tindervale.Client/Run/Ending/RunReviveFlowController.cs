@@ -126,17 +126,25 @@ public sealed class RunReviveFlowController
     /// <summary>The run is over. Does nothing if it was decided already.</summary>
     public void FinalizeRunLost()
     {
-        if (!IsLossOpen) return;
+        if (TryDecideLoss()) _getRunPhaseController()?.HandleRunLost();
+    }
+
+    /// <summary>The player leaves the game without an answer, and sees no result any more.</summary>
+    public void FinalizeUnansweredLoss() => TryDecideLoss();
+
+    private static void Note(string text) => Log.Info("[TVL_INTERSTITIAL] Revive interstitial request " + text);
+
+    private bool TryDecideLoss()
+    {
+        if (!IsLossOpen) return false;
         _lostBattle = null;
         _isReviveInterstitialFlowRunning = false;
         _handleRunResultLost();
         _trackLevelFailed("death");
         _updateResultLevelText();
         _updateResultRewards(false);
-        _getRunPhaseController()?.HandleRunLost();
+        return true;
     }
-
-    private static void Note(string text) => Log.Info("[TVL_INTERSTITIAL] Revive interstitial request " + text);
 
     private void Revive(BattleController battle)
     {

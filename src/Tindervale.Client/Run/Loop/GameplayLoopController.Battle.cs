@@ -126,6 +126,7 @@ public sealed partial class GameplayLoopController
     /// <summary>Who closes the game before his reward has not given it up.</summary>
     private void ClaimUnansweredResult()
     {
+        _runReviveFlowController.FinalizeUnansweredLoss();
         var canClaim = _battleController?.State == BattleState.Win || (_battleController?.State == BattleState.Lose && !IsDungeonRun());
         if (canClaim) _runResultFlowController.TryClaimPendingRewards(1);
     }

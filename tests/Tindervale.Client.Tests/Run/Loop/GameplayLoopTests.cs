@@ -52,14 +52,21 @@ public sealed class GameplayLoopTests
 
     /// <summary>Whoever closes the game before he has claimed his reward gets it all the same.</summary>
     [Theory]
-    [InlineData(true, true)]
-    [InlineData(false, false)]
-    public void A_victory_is_paid_also_without_a_click(bool isWon, bool isPaid)
+    [InlineData("won", true)]
+    [InlineData("lost", true)]
+    [InlineData("open", false)]
+    public void A_run_that_is_over_is_paid_also_without_a_click(string end, bool isPaid)
     {
         using var player = Player.AtLevel(3);
         player.EnterBattle();
         var coins = player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("soft");
-        if (isWon) player.Battle.DebugForceWin();
+        if (end == "won") player.Battle.DebugForceWin();
+        if (end == "lost")
+        {
+            player.PlayWave();
+            player.Battle.DebugForceLose();
+        }
+
         player.Game.Step(120);
         player.Game.Device.Quit();
         player.Game.Step();

@@ -36,10 +36,11 @@ public sealed partial class MetaShopProductView
                 Text("Shop/BONUS", Letters.Small).Fill(new Padding(14f, 8f, 34f, 8f))).Gives(out view._firstPurchaseBonusSaleBadge).Off(),
             Strip(Pressed(Text("Common/FREE", Letters.Button)).Gives(out view._freeButton)).Gives(out view._freeButtonContainer),
             Strip(Pressed(Text("Offers/TAKE", Letters.Button)).Gives(out view._fiatButton)).Gives(out view._fiatButtonContainer),
-            Strip(AdButton("Common/FREE", "Common/FREE").Gives(out view._adsButton)).Gives(out view._adsButtonContainer),
+            Strip(AdButton("Common/FREE", "Common/FREE").Gives(out view._adsButton), new Padding(10f, 16f, 10f, 12f)).Gives(out view._adsButtonContainer),
             Text(size: Letters.Label).At(Alignment.UpperRight, 120f, 50f, -16f, -14f).Gives(out view._adsRemainCountText),
             Strip(Cost().Gives(out view._rewardSlotExchangeButton)).Gives(out view._exchangeButtonContainer),
             Marker().Gives(out view._greenMarker));
+        view._adsButton.ContentRoot.Fill(new Padding(12f, 20f, 12f, 8f));
         view._backsByMode = Enum.GetValues<MetaShopClaimMode>().ToDictionary(mode => mode, mode => SpriteStore.Find($"ui/product-card-{mode}"));
         view._sellingModeGameObjectToggle = card.Toggles(sold, null).Object.Get<ModeGameObjectToggle>()!;
         view._firstPurchaseBonusCurrentAmountPosition = new Vector2(0f, 4f);
@@ -48,8 +49,8 @@ public sealed partial class MetaShopProductView
         return card;
     }
 
-    private static RectTransform Strip(RectTransform button) =>
-        Element("Strip").Along(Edge.Bottom, StripHeight).Holds(button.Fill(new Padding(14f, 18f, 14f, 6f)));
+    private static RectTransform Strip(RectTransform button, Padding? margin = null) =>
+        Element("Strip").Along(Edge.Bottom, StripHeight).Holds(button.Fill(margin ?? new Padding(14f, 18f, 14f, 6f)));
 
     /// <summary>The card moves under the finger, so that its button has no face of its own.</summary>
     private static RectTransform Pressed(RectTransform content) =>

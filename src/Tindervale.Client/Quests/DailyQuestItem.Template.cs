@@ -26,7 +26,7 @@ public sealed partial class DailyQuestItem
 
     private static RectTransform BuildGift()
     {
-        var gift = Build("menu/gift-red", 124f, 138f, new Vector2(0f, 30f), 72f, new Vector2(48f, 0f), out var view);
+        var gift = Build("menu/gift-red", 124f, 138f, new Vector2(0f, 30f), 72f, new Vector2(78f, 46f), out var view);
         foreach (var currency in (string[])[GameConstants.CurrencyIds.Hard, GameConstants.CurrencyIds.AdSkipTicket])
             view._backSpritesByCurrecyType[currency] = SpriteStore.Find("menu/gift-violet");
         view._backSpritesByCurrecyType[GameConstants.CurrencyIds.TrainingTicket] = SpriteStore.Find("menu/gift-blue");

@@ -1,7 +1,10 @@
 using Tindervale.Client.Ads;
+using Tindervale.Client.Tutorials;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
+using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Publisher;
@@ -21,6 +24,7 @@ public sealed partial class ChoosePerksScreenView
     private CapAdsButton? _claimAllButton;
     private CapAdsButton? _rerollButton;
     private SceneObject? _firstPerkChoiceHintRoot;
+    private MetaTutorialTextBubbleView _firstPerkChoiceHintBubble = null!;
 
     private PerkChoiceAdsUsesPlayerPrefsStorage? _perkChoiceAdsUsesStorage;
 
@@ -140,6 +144,9 @@ public sealed partial class ChoosePerksScreenView
 
         if (!_firstPerkChoiceHintRoot.IsAlive()) return;
         _firstPerkChoiceHintRoot.SetActive(true);
+        var text = LocalizationKeys.Common.FIRST_PERK_HINT;
+        _firstPerkChoiceHintBubble.SetLocalizationText(text.Key, text.Group);
+        _firstPerkChoiceHintBubble.ShowAsync(DestroyToken).Forget(this);
         _projectSaveState.FirstPerkChoiceHintShown = true;
         _saveService.RequestForceSave();
     }

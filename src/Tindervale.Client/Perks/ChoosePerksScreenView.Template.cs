@@ -1,4 +1,5 @@
 using Tindervale.Client.Interface;
+using Tindervale.Client.Tutorials;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -20,7 +21,8 @@ public sealed partial class ChoosePerksScreenView
                         CapAdButton("Common/REROLL").Gives(out view._rerollButton),
                         CapAdButton("Common/CLAIM_ALL").Gives(out view._claimAllButton))
                         .At(Alignment.Center, 1180f, 170f, 0f, -560f),
-                    Bubble("Common/FIRST_PERK_HINT").At(Alignment.Center, 1000f, 220f, 0f, -600f).Gives(out view._firstPerkChoiceHintRoot).Off()),
+                    Element("Hint").At(Alignment.Center, 0f, 0f, 0f, -780f).Gives(out view._firstPerkChoiceHintRoot).Off()
+                        .Holds(TutorialTemplates.TextBubble(out view._firstPerkChoiceHintBubble))),
                 Element("Cards").Fill().As(out view._cardsRoot!)))
         .With(out view._animator, animator => animator.Controller = Movements(frame));
 

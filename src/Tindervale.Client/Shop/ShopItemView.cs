@@ -11,6 +11,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Visuals;
 
 namespace Tindervale.Client.Shop;
@@ -112,7 +113,7 @@ public sealed partial class ShopItemView : SceneComponentBase
         root!.SetActive(true);
         RestoreVisualAfterFailedDrag();
         ShowPrice(offer, canAfford);
-        levelText!.Text = FormattableString.Invariant($"Lvl {offer.level}");
+        levelText!.Text = GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.LVL_0), offer.level);
         levelText.Color = ColorOf(offer.level);
         levelText.Object.SetActive(!offer.isRewardedAdOffer);
         newMarker!.SetActive(!offer.showedNewMarker);

@@ -59,6 +59,7 @@ public static class LocalizationKeys
         public static readonly LocalizationTerm CLAIM = new(nameof(CLAIM), GroupKey);
         public static readonly LocalizationTerm CLAIM_ALL = new(nameof(CLAIM_ALL), GroupKey);
         public static readonly LocalizationTerm CLAIMED = new(nameof(CLAIMED), GroupKey);
+        public static readonly LocalizationTerm FIRST_PERK_HINT = new(nameof(FIRST_PERK_HINT), GroupKey);
         public static readonly LocalizationTerm FREE = new(nameof(FREE), GroupKey);
         public static readonly LocalizationTerm GO = new(nameof(GO), GroupKey);
         public static readonly LocalizationTerm NOT_ENOUGH_MONEY = new(nameof(NOT_ENOUGH_MONEY), GroupKey);
@@ -66,6 +67,7 @@ public static class LocalizationKeys
         public static readonly LocalizationTerm DRAG_TO_SELL = new(nameof(DRAG_TO_SELL), GroupKey);
         public static readonly LocalizationTerm LV0 = new(nameof(LV0), GroupKey);
         public static readonly LocalizationTerm LV_0 = new(nameof(LV_0), GroupKey);
+        public static readonly LocalizationTerm LVL_0 = new(nameof(LVL_0), GroupKey);
         public static readonly LocalizationTerm UPGRADE = new(nameof(UPGRADE), GroupKey);
         public static readonly LocalizationTerm MAX_LEVEL = new(nameof(MAX_LEVEL), GroupKey);
         public static readonly LocalizationTerm MAX = new(nameof(MAX), GroupKey);

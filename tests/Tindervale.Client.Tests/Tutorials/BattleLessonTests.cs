@@ -85,6 +85,20 @@ public sealed class BattleLessonTests
         Assert.True(start.Interactable);
     }
 
+    /// <summary>The shop closes before the fight begins, and a player without coins could do nothing there.</summary>
+    [Fact]
+    public void No_lesson_is_given_up_while_a_battle_begins()
+    {
+        using var player = new Player();
+        player.WaitForScene(GameplayScene.Name);
+        FollowTo(player, GameplayTutorialStepType.SwipeFirstWeapon);
+        player.Battle.RunState.RunCurrency = 0;
+        FollowTo(player, GameplayTutorialStepType.BattleButtonClick);
+        player.Game.RunUntil(() => player.Battle.State == BattleState.Battle, 10);
+        Assert.Equal(GameplayTutorialStepType.BattleButtonClick, StepOf(player));
+        Assert.False(IsSeen(player.Game.Resolve<GameplayTutorialController>().CurrentFinger));
+    }
+
     /// <summary>Puts the game where a player has been left.</summary>
     private static Player At(int levelIndex, GameplayTutorialStepType step)
     {

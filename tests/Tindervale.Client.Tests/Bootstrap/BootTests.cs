@@ -19,4 +19,15 @@ public sealed class BootTests
         Assert.Equal(firstScene, Scenes.Active.Name);
         Assert.Single(game.Tracked, static e => e.Name == "application_loaded");
     }
+
+    [Fact]
+    public void Nothing_begins_before_the_clock_can_be_trusted()
+    {
+        using var game = new HeadlessHost(new TindervaleGame());
+        game.AutomaticTime.IsOn = false;
+        game.Step(30);
+        Assert.Equal((Scenes.Boot, true), (Scenes.Active, game.AutomaticTime.Dialog is not null));
+        game.AutomaticTime.IsOn = true;
+        game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, 2);
+    }
 }

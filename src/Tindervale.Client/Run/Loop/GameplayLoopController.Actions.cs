@@ -263,7 +263,9 @@ public sealed partial class GameplayLoopController
         if (sellEvent.Item is not { } item) return;
         _storedShopSellRewardFlightController.TryHandleSellVisual(sellEvent);
         Log.Info(FormattableString.Invariant(
-            $"GameplayLoopController received sell visual hook. SourceType={sellEvent.SourceType}, weaponId={item.itemId}, sellPrice={sellEvent.SellPrice}, placedInstanceId={sellEvent.PlacedInstanceId}, shopOfferId={sellEvent.ShopOfferId}."));
+            $"GameplayLoopController received sell visual hook. SourceType={sellEvent.SourceType}, weaponId={item.itemId}, ")
+            + FormattableString.Invariant(
+                $"sellPrice={sellEvent.SellPrice}, placedInstanceId={sellEvent.PlacedInstanceId}, shopOfferId={sellEvent.ShopOfferId}."));
     }
 
     private void OnPlacementBackpackPreview(BackpackPlacementValidationResult result)

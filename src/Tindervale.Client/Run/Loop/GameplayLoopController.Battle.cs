@@ -86,16 +86,16 @@ public sealed partial class GameplayLoopController
         if (_runtimeController.CurrentLevelConfig is { } level)
         {
             ReadOnlySpan<int> requiredWaves = [level.waveIndexReward1, level.waveIndexReward2, level.waveIndexReward3];
-            for (var i = 0; i < requiredWaves.Length; i++)
+            var checkpoint = LevelRewardCheckpointProgressStorage.FirstCheckpointIndex;
+            foreach (var wave in requiredWaves)
             {
-                if (IsReached(requiredWaves[i]))
-                    _levelRewardCheckpointStorage.TryMarkOpen(_runtimeController.CurrentLevelIndex, LevelRewardCheckpointProgressStorage.FirstCheckpointIndex + i);
+                if (wave > 0 && wave <= completedWaveCount)
+                    _levelRewardCheckpointStorage.TryMarkOpen(_runtimeController.CurrentLevelIndex, checkpoint);
+                checkpoint++;
             }
         }
 
         OpenWaveRewards(completedWaveCount);
-
-        bool IsReached(int wave) => wave > 0 && wave <= completedWaveCount;
     }
 
     private void OpenWaveRewards(int completedWaveCount)

@@ -45,8 +45,9 @@ public sealed class GameplayLoopDebugController(
         {
             if (shop.Offers[i] is not { } offer) continue;
             var basePrice = shop.GetWeaponPrice(offer.weaponId, offer.level);
-            text.Append(FormattableString.Invariant(
-                $"\n#{i} weapon={OrUnknown(offer.weaponId)} tier={offer.level} price={offer.price} base={basePrice} discount={Math.Max(0, basePrice - offer.price)} stored={Text(offer.isStoredFromBackpack)} rewarded={Text(offer.isRewardedAdOffer)}"));
+            text.Append(FormattableString.Invariant($"\n#{i} weapon={OrUnknown(offer.weaponId)} tier={offer.level} price={offer.price}"));
+            text.Append(FormattableString.Invariant($" base={basePrice} discount={Math.Max(0, basePrice - offer.price)}"));
+            text.Append($" stored={Text(offer.isStoredFromBackpack)} rewarded={Text(offer.isRewardedAdOffer)}");
         }
 
         return text.ToString();
@@ -66,12 +67,11 @@ public sealed class GameplayLoopDebugController(
                 () => backpack, seed, () => runtimeController.WeaponRuntimeService?.WeaponMasteryRunContext, runtimeController.WeaponDatabase);
             if (!generator.TryCreatePendingChoice(new RunState(TestBaseHp), perkDatabase, out var choice)) continue;
             generated++;
-            if (CardsOf(choice).Any(card => string.Equals(card?.weaponId, weaponId, StringComparison.OrdinalIgnoreCase) && card?.perkKind == perkKind))
-                (found, foundSeed) = (choice, seed);
+            if (CardsOf(choice).Any(IsWanted)) (found, foundSeed) = (choice, seed);
         }
 
-        var text = new StringBuilder(FormattableString.Invariant(
-            $"Perk Candidate Check: weapon={weaponId}, perkKind={perkKind}, generatedChoices={generated}/{maxSeed}, found={Text(found is not null)}"));
+        var text = new StringBuilder($"Perk Candidate Check: weapon={weaponId}, perkKind={perkKind}, ");
+        text.Append(FormattableString.Invariant($"generatedChoices={generated}/{maxSeed}, found={Text(found is not null)}"));
         if (found is null) return text.ToString();
         text.Append(FormattableString.Invariant($", seed={foundSeed}\ncards:"));
         var number = 0;
@@ -84,6 +84,9 @@ public sealed class GameplayLoopDebugController(
         }
 
         return text.ToString();
+
+        bool IsWanted(PerkChoiceEntryData? card) =>
+            string.Equals(card?.weaponId, weaponId, StringComparison.OrdinalIgnoreCase) && card?.perkKind == perkKind;
     }
 
     public void DebugResetRunCurrency()

@@ -4,7 +4,8 @@ using Tindervale.Gameplay.Perks;
 namespace Tindervale.Client.Run.Loop;
 
 /// <summary>What the perks of the run give, for all who ask for it.</summary>
-internal sealed class RunPerkStats(GameplayRuntimeController runtimeController, PerkDatabaseData perkDatabase, BattleDebugSettings battleDebugSettings)
+internal sealed class RunPerkStats(
+    GameplayRuntimeController runtimeController, PerkDatabaseData perkDatabase, BattleDebugSettings battleDebugSettings)
 {
     /// <summary>The sum of the global perks. It is kept, since combat asks for it with every hit.</summary>
     public GlobalPerkCombatStats Global { get; private set; }

@@ -23,23 +23,21 @@ public sealed class CombatStage
 {
     public const float Frame = 1f / 64f;
 
-    private readonly LevelPathConfigData _road;
     private readonly EnemyWorldPositionResolver _getEnemyPosition;
     private readonly ProjectileTargetPositionResolver _getTargetPosition;
 
     public CombatStage(
         IReadOnlyList<WeaponDefinitionData> weapons, IEnumerable<BackpackPlacementData> board, IEnumerable<WaveRowConfigData?> rows,
         IReadOnlyList<UnitTypeConfigData> units, int seed = 1, BattleDebugSettings? debugSettings = null,
-        EnemyEffectBlockRules blockRules = default, LevelPathConfigData? road = null,
-        IWeaponUpgradeLevelProvider? upgradeLevels = null)
+        EnemyEffectBlockRules blockRules = default)
     {
         var state = new ProjectSaveState();
-        _road = road ?? CreateRoad();
+        var road = CreateRoad();
         Battle = new BattleController(
-            rows, units, _road, new TimeManager(state, new DateTimeService(state, () => { })), debugSettings, null,
+            rows, units, road, new TimeManager(state, new DateTimeService(state, () => { })), debugSettings, null,
             startingBaseHp: 100f, prepareWaveDelay: 0f, prepareBossDelay: 0f);
         Random = new CombatRandomService(seed);
-        Roster = new WeaponRuntimeService(weapons, upgradeLevels);
+        Roster = new WeaponRuntimeService(weapons, null);
         Abilities = new WeaponAbilityRuntimeService(0.5f, Random);
         AbilityEffects = new WeaponActiveAbilityEffectService(Random, blockRules);
         Combat = new WeaponCombatService(Battle.EnemyQueryService, debugSettings, Random, Scheduler, blockRules);
@@ -53,7 +51,10 @@ public sealed class CombatStage
             return WeaponCombatService.TryGetAliveTarget(Battle, id, out var enemy) && GetPosition(enemy, out position);
         };
         Wire();
-        Rebuild(new BackpackStateData { placements = [.. board] });
+        Roster.RebuildFromBackpackState(new BackpackStateData { placements = [.. board] });
+        Fields.RebuildFromWeapons(Roster.Runtimes, road.size);
+        Abilities.RebuildFromWeaponRuntimes(Roster.Runtimes);
+        Roster.ResetWeaponCooldowns();
     }
 
     public BattleController Battle { get; }
@@ -77,12 +78,6 @@ public sealed class CombatStage
     public ProjectileService Projectiles { get; }
 
     public float ProjectileSpeed { get; set; } = 20f;
-
-    /// <summary>Speeds of the weapons' own, by id.</summary>
-    public Func<string, float>? ProjectileSpeeds { get; set; }
-
-    /// <summary>From a cell of the road to the middle of the same cell of the backpack.</summary>
-    public Vector3 BackpackOffset { get; set; } = new(0.5f, -9.5f, 0f);
 
     public List<EnemyRuntime> Enemies => Battle.RunState.AliveEnemies;
 
@@ -130,15 +125,6 @@ public sealed class CombatStage
         return true;
     }
 
-    /// <summary>Takes the weapons of the backpack over into the fight.</summary>
-    public void Rebuild(BackpackStateData board)
-    {
-        Roster.RebuildFromBackpackState(board);
-        Fields.RebuildFromWeapons(Roster.Runtimes, _road.size);
-        Abilities.RebuildFromWeaponRuntimes(Roster.Runtimes);
-        Roster.ResetWeaponCooldowns();
-    }
-
     /// <summary>Begins the wave; the weapons are as new.</summary>
     public void StartWave()
     {
@@ -177,11 +163,8 @@ public sealed class CombatStage
         Battle.TryCompleteActiveWaveIfReady();
     }
 
-    private Vector3 GetMuzzle(WeaponRuntime weapon) =>
-        new Vector3(weapon.Placement!.origin.x, weapon.Placement.origin.y, 0f) + BackpackOffset;
-
-    private float SpeedOf(string? weaponId) =>
-        weaponId is not null && ProjectileSpeeds is not null ? ProjectileSpeeds(weaponId) : ProjectileSpeed;
+    private static Vector3 GetMuzzle(WeaponRuntime weapon) =>
+        new(weapon.Placement!.origin.x + 0.5f, weapon.Placement.origin.y - 9.5f, 0f);
 
     private void Wire()
     {
@@ -236,7 +219,7 @@ public sealed class CombatStage
         var bounce = Projectiles.SpawnProjectile(
             source.SourceWeaponRuntimeId, source.WeaponId, source.Position, request.TargetEnemy.RuntimeId, null,
             ProjectileDamageSourceKind.Bounce, source.BaseDamage, request.Damage, request.IsCritical, false, false, false,
-            new Vector3(request.TargetEnemy.PathPosition, 0f), SpeedOf(source.WeaponId), 8f, 100f,
+            new Vector3(request.TargetEnemy.PathPosition, 0f), ProjectileSpeed, 8f, 100f,
             remainingPerkBounceCount: source.RemainingPerkBounceCount, isPerkBounceProjectile: true);
         bounce.CopyPerkBounceHitEnemyRuntimeIdsFrom(source);
     }
@@ -247,7 +230,7 @@ public sealed class CombatStage
         var next = Projectiles.SpawnProjectile(
             source.SourceWeaponRuntimeId, source.WeaponId, source.Position, null, request.ImpactTargetEnemy.RuntimeId,
             ProjectileDamageSourceKind.Continuation, source.BaseDamage, request.Damage, request.IsCritical, false, false, true,
-            request.ContinuationTargetPosition, SpeedOf(source.WeaponId), 8f, 100f,
+            request.ContinuationTargetPosition, ProjectileSpeed, 8f, 100f,
             remainingDirectionalContinuationCount: source.RemainingDirectionalContinuationCount,
             directionalContinuationChanceRemainder: source.DirectionalContinuationChanceRemainder,
             usesContactDamage: source.UsesContactDamage);
@@ -259,7 +242,7 @@ public sealed class CombatStage
         int baseDamage, int damage, bool isCritical) => Projectiles.SpawnProjectile(
         weapon.RuntimeId, weapon.WeaponId, start, target?.RuntimeId, null, kind, baseDamage, damage, isCritical, false,
         weapon.PendingShotUsesAbilityInstantKill, weapon.ImpactShapeType == WeaponImpactShapeType.Aoe || target is null,
-        target is null ? targetPosition : new Vector3(target.PathPosition, 0f), SpeedOf(weapon.WeaponId), 8f, 100f,
+        target is null ? targetPosition : new Vector3(target.PathPosition, 0f), ProjectileSpeed, 8f, 100f,
         remainingPerkBounceCount: weapon.PendingProjectileBounceCount,
         remainingDirectionalContinuationCount: weapon.PendingDirectionalContinuationCount,
         directionalContinuationChanceRemainder: weapon.PendingDirectionalContinuationChanceRemainder,
@@ -271,7 +254,7 @@ public sealed class CombatStage
         var start = GetMuzzle(weapon);
         var wave = Projectiles.SpawnProjectile(
             weapon.RuntimeId, weapon.WeaponId, start, null, null, ProjectileDamageSourceKind.Normal, baseDamage, 0, false, false,
-            false, true, start + new Vector3(0f, 15f, 0f), SpeedOf(weapon.WeaponId), 8f, 100f, usesContactDamage: true, contactDamageRadius: 1f);
+            false, true, start + new Vector3(0f, 15f, 0f), ProjectileSpeed, 8f, 100f, usesContactDamage: true, contactDamageRadius: 1f);
         wave.UsesVerticalLineContactDamage = true;
         return true;
     }
@@ -309,6 +292,6 @@ public sealed class CombatStage
         WeaponRuntime weapon, string? targetId, Vector3 position, ProjectilePayloadType payload, int damage = 0, int charges = -1,
         float seconds = -1f) => Projectiles.SpawnProjectile(
         weapon.RuntimeId, weapon.WeaponId, GetMuzzle(weapon), targetId, null, ProjectileDamageSourceKind.Normal, damage, damage,
-        false, false, false, true, position, SpeedOf(weapon.WeaponId), 8f, 100f, payload, charges, true,
+        false, false, false, true, position, ProjectileSpeed, 8f, 100f, payload, charges, true,
         initialSimulationDeltaSeconds: seconds).RuntimeId;
 }

@@ -20,6 +20,8 @@ namespace Tindervale.Client.Tests.Run.Loop;
 /// <summary>Plays the whole game with nothing but the pointer.</summary>
 internal sealed class Player : IDisposable
 {
+    private const int HighestTier = 4;
+
     public Player(params ReadOnlySpan<(string Name, string Text)> files) => Game = new HeadlessHost(new TindervaleGame(), files);
 
     public HeadlessHost Game { get; }
@@ -34,7 +36,8 @@ internal sealed class Player : IDisposable
 
     public BackpackShopDragController Board => Game.Resolve<BackpackShopDragController>();
 
-    private ShopView Strip => Game.Resolve<ShopView>();
+    /// <summary>What is on offer.</summary>
+    public ShopView Strip => Game.Resolve<ShopView>();
 
     /// <summary>A player who begins with the first battle, but is not taught there.</summary>
     public static Player Untaught() => new(("save.json", """{ "Progress": { "TutorialStep": 10 } }"""));
@@ -126,14 +129,56 @@ internal sealed class Player : IDisposable
         }
     }
 
-    private static Button? FindButton(string text)
+    public void Buy(ShopItemView card, GridCoord origin)
     {
-        var buttons = new List<Button>();
-        for (var i = 0; i < Scenes.Active.RootCount; i++) Scenes.Active.RootAt(i).FindAll(buttons, inactive: false);
-        return buttons.Find(button => button.Object.Find<TextLabel>(inactive: false)?.Text == text);
+        Game.Press(Seen(card.visualRoot!));
+        var place = Seen(CenterOf(origin));
+        for (var i = 1; i <= 12; i++) Game.MoveTo(Vector2.Lerp(Seen(card.visualRoot!), place, i / 12f));
+
+        // The weapon does not hang on the pointer by its first cell.
+        if (Board.TryGetCurrentPreview(out _, out _, out var shown)) Game.MoveTo(place + place - Seen(CenterOf(shown)));
+        Game.Release();
+        Game.Step(30);
     }
 
-    private void TakePerks()
+    /// <summary>Opens a blocked cell.</summary>
+    public void Open(GridCoord cell)
+    {
+        Game.Press(Seen(CenterOf(cell)));
+        Game.Release();
+        Game.Step();
+    }
+
+    /// <summary>Merges two equal weapons of the backpack, if there are any.</summary>
+    public bool TryMerge()
+    {
+        foreach (var weapon in Backpack.Placements)
+        {
+            if (FindEqual(weapon.item!.itemId, weapon.item.tier, weapon) is not { } equal) continue;
+            Merge(weapon, equal);
+            return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>The weapon of the backpack with which such a one would merge.</summary>
+    public BackpackPlacementData? FindEqual(string weaponId, int tier, BackpackPlacementData? self = null) =>
+        tier >= HighestTier
+            ? null
+            : Backpack.Placements.FirstOrDefault(other => other != self && other.item!.itemId == weaponId && other.item.tier == tier);
+
+    /// <summary>The highest tier is celebrated until the player has seen enough.</summary>
+    public void EndCelebration()
+    {
+        while (Game.Find<MaxMergeScreenView>() is { } celebration)
+        {
+            Click(celebration.Transform);
+            Game.Step(90);
+        }
+    }
+
+    public void TakePerks()
     {
         while (Game.Find<ChoosePerksScreenView>() is { } perks)
         {
@@ -142,6 +187,13 @@ internal sealed class Player : IDisposable
             Click(perks.Object.Find<PerkChoiceCardView>(inactive: false)!.Transform);
             Game.Step(120);
         }
+    }
+
+    private static Button? FindButton(string text)
+    {
+        var buttons = new List<Button>();
+        for (var i = 0; i < Scenes.Active.RootCount; i++) Scenes.Active.RootAt(i).FindAll(buttons, inactive: false);
+        return buttons.Find(button => button.Object.Find<TextLabel>(inactive: false)?.Text == text);
     }
 
     private void BuyAll()
@@ -154,39 +206,19 @@ internal sealed class Player : IDisposable
 
     private void MergeAll()
     {
-        while (FindPair() is var (weapon, equal))
+        while (TryMerge())
         {
-            Merge(weapon, equal);
             Game.Step(60);
-            if (Game.Find<MaxMergeScreenView>() is null) continue;
-
-            // The highest tier is celebrated until the player has seen enough.
-            Game.Step(240);
-            Game.Press(new Vector2(700f, 300f));
-            Game.Release();
-            Game.Step(90);
+            EndCelebration();
         }
-    }
-
-    private (BackpackPlacementData Weapon, BackpackPlacementData Equal)? FindPair()
-    {
-        foreach (var weapon in Backpack.Placements)
-        {
-            var equal = Backpack.Placements.FirstOrDefault(
-                other => other != weapon && other.item!.itemId == weapon.item!.itemId && other.item.tier == weapon.item.tier && other.item.tier < 4);
-            if (equal is not null) return (weapon, equal);
-        }
-
-        return null;
     }
 
     private bool TryBuy(ShopItemView card)
     {
         if (!int.TryParse(card.priceText!.Text, out var price) || price > Battle.RunState.RunCurrency) return false;
         var tier = card.levelText!.Text[^1] - '0';
-        if (Backpack.Placements.FirstOrDefault(placed => placed.item!.itemId == card.WeaponId && placed.item.tier == tier) is { } equal)
-            Drag(card, equal.origin);
-        else if (Backpack.TryFindFreeOriginForShape(card.CurrentShape, out var free)) Drag(card, free);
+        if (FindEqual(card.WeaponId, tier) is { } equal) Buy(card, equal.origin);
+        else if (Backpack.TryFindFreeOriginForShape(card.CurrentShape, out var free)) Buy(card, free);
         else return false;
         return true;
     }
@@ -194,18 +226,6 @@ internal sealed class Player : IDisposable
     private void Drag(BackpackPlacementData placement, Vector2 place)
     {
         Game.Drag(Seen(CenterOf(placement.origin)), place, 0.3);
-        Game.Step(30);
-    }
-
-    private void Drag(ShopItemView card, GridCoord origin)
-    {
-        Game.Press(Seen(card.visualRoot!));
-        var place = Seen(CenterOf(origin));
-        for (var i = 1; i <= 12; i++) Game.MoveTo(Vector2.Lerp(Seen(card.visualRoot!), place, i / 12f));
-
-        // The weapon does not hang on the pointer by its first cell.
-        if (Board.TryGetCurrentPreview(out _, out _, out var shown)) Game.MoveTo(place + place - Seen(CenterOf(shown)));
-        Game.Release();
         Game.Step(30);
     }
 

@@ -31,6 +31,9 @@ public interface IGameplayTutorial
 
     void TearDownRunState();
 
+    /// <summary>Tells whether the player sees what the hints point at, or a window lies over it.</summary>
+    void SetHintsVisible(bool isVisible);
+
     void OnClickedStartBattle();
 
     void OnRerollButtonClicked();

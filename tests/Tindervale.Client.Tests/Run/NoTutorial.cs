@@ -33,6 +33,10 @@ internal sealed class NoTutorial : IGameplayTutorial
     {
     }
 
+    public void SetHintsVisible(bool isVisible)
+    {
+    }
+
     public void OnClickedStartBattle()
     {
     }

@@ -5,6 +5,7 @@ using Tindervale.Client.Tutorials;
 using Tindervale.Client.Tutorials.Battle;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.Platform;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Player;
 using Xunit;
@@ -83,6 +84,21 @@ public sealed class BattleLessonTests
         foreach (var weapon in player.Backpack.Placements.Skip(1).ToList()) player.Backpack.TryRemove(weapon.item.instanceId);
         player.Game.Step(90);
         Assert.True(start.Interactable);
+    }
+
+    [Fact]
+    public void The_finger_does_not_point_through_windows()
+    {
+        using var player = new Player();
+        player.WaitForScene(GameplayScene.Name);
+        var view = player.Game.Resolve<GameplayTutorialHudView>();
+        Assert.Equal(1f, view.fingers.Alpha);
+        player.Game.Click("ReturnToMenuButton");
+        player.Game.Step(60);
+        Assert.Equal(0f, view.fingers.Alpha);
+        player.Game.Key(Key.Escape);
+        player.Game.Step(60);
+        Assert.Equal(1f, view.fingers.Alpha);
     }
 
     /// <summary>The shop closes before the fight begins, and a player without coins could do nothing there.</summary>

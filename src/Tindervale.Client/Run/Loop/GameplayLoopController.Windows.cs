@@ -46,6 +46,7 @@ public sealed partial class GameplayLoopController
         if (_disposal.IsCancellationRequested) return;
         var isPacking = CurrentBattleState == BattleState.Prep && _prepPhaseController is not { IsPlayerPacking: false };
         Board.SetInteractionEnabled(isPacking && !_modalBlocker.IsBlockingBackpackInput);
+        _tutorialController.SetHintsVisible(!_modalBlocker.IsBlockingBackpackInput);
     }
 
     private void SyncPerkChoiceOverlay() => SyncPerkChoiceOverlay(GetRunState());

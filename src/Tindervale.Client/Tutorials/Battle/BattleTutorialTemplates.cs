@@ -18,7 +18,7 @@ public static class BattleTutorialTemplates
             frame.Holds(
                 Element("Lessons").Fill().Holds(
                     TutorialTemplates.TextBubble(out var bubble).Fill(new Padding(0f, 1240f, 0f, 0f)),
-                    Element("Fingers").Fill().As(out var fingers),
+                    Element("Fingers").Fill().With(out CanvasGroup fingers).As(out var fingerRoot),
                     Element("Holes").Fill().Holds(pawn, effect),
                     TutorialTemplates.Presentation(out var presentation)));
             return frame
@@ -26,7 +26,8 @@ public static class BattleTutorialTemplates
                 {
                     (view.RerollButton, view.StartBattleButton) = (hud.rerollShopButton, hud.startBattleButton);
                     (view.ShopView, view.SellZone) = (hud.shopView, hud.shopView.trashDropZone!);
-                    (view.fingerTemplate, view.fingerRoot, view.tierMergeTutorialTextBubbleView) = (Finger.Template, fingers, bubble);
+                    (view.fingerTemplate, view.fingerRoot, view.tierMergeTutorialTextBubbleView) = (Finger.Template, fingerRoot, bubble);
+                    view.fingers = fingers;
                 })
                 .With<GameplayLocationDependenceTutorialView>(view =>
                     (view.presentationRoot, view.pawnHoleAnchor, view.enemyFieldEffectHoleAnchor) = (presentation, pawn, effect));

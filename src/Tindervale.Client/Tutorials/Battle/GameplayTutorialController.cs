@@ -161,6 +161,8 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
         _fingerPresenter.Dispose();
     }
 
+    public void SetHintsVisible(bool isVisible) => _view.fingers.Alpha = isVisible ? 1f : 0f;
+
     /// <summary>Ends what is shown for the step before. It does not save.</summary>
     public void SetTutorialStep(GameplayTutorialStepType step)
     {

@@ -20,6 +20,8 @@ public sealed class GameplayTutorialHudView : SceneComponentBase
     /// <summary>Lies above the HUD and below all windows.</summary>
     public RectTransform fingerRoot = null!;
 
+    public CanvasGroup fingers = null!;
+
     public MetaTutorialTextBubbleView tierMergeTutorialTextBubbleView = null!;
 
     [Inject(Optional = true)] private readonly GameplayTutorialPresentationConfigSO _presentationConfig = new();

@@ -22,7 +22,11 @@ public sealed partial class BattlePassLineView
         var line = Element("Line").Along(Edge.Top, LineHeight).With(out BattlePassLineView view);
         view._rewardViews = new BattlePassWrapperView[TrackCount];
         for (var i = 0; i < TrackCount; i++)
-            line.Holds(BattlePassWrapperView.Build(out view._rewardViews[i]).At(Alignment.Left, BattlePassView.ColumnWidth, LineHeight, BattlePassView.LeftOf((BattlePassTrack)i)));
+        {
+            var place = BattlePassView.LeftOf((BattlePassTrack)i);
+            line.Holds(BattlePassWrapperView.Build(out view._rewardViews[i]).At(Alignment.Left, BattlePassView.ColumnWidth, LineHeight, place));
+        }
+
         return line.Holds(
             Part("Fade", s_fadeColor).Fill(new Padding(BattlePassView.LeftOf(BattlePassTrack.Free) + 4f, 0f, 18f, 0f)).Gives(out view._fade),
             Element("Way").Along(Edge.Left, 130f, 16f).Holds(

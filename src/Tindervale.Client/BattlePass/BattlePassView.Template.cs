@@ -50,7 +50,8 @@ public sealed partial class BattlePassView
     /// <summary>A track from its name down to the foot. Tracks that can be taken have a button for that, until they are.</summary>
     private static RectTransform TrackColumn(BattlePassTrack track, out UITextButtonView take, out ModeGameObjectToggle taken)
     {
-        var column = Element($"{track}Column").Fill(new Padding(LeftOf(track), 0f, 1440f - LeftOf(track) - ColumnWidth, ColumnTop)).On($"ui/pass-column-{track}").Holds(
+        var margin = new Padding(LeftOf(track), 0f, 1440f - LeftOf(track) - ColumnWidth, ColumnTop);
+        var column = Element($"{track}Column").Fill(margin).On($"ui/pass-column-{track}").Holds(
             Element("Header").Along(Edge.Top, HeaderHeight, 0f, 16f).Holds(
                 Row(Icon($"icons/pass-{track}", 92f), Text($"BattlePass/{track}", Letters.Heading)).Spaced(10f).Along(Edge.Top, 104f, 12f),
                 Icon("icons/check").At(Alignment.Bottom, 110f, 110f, 0f, 22f).As(out var check).Off(),

@@ -133,7 +133,7 @@ public static partial class Blocks
     public static RectTransform ShownReward(string? slot = "ui/slot", float size = 136f, float letters = Letters.Counter) =>
         Element("Reward").Sized(1.56f * size, 1.6f * size).On(slot).With(out Button button).Holds(
             Icon(null).At(Alignment.Center, size, size, 0f, 0.1f * size).Gives(out Image icon).With(out SizeImageAdapter picture, p => p._image = icon),
-            Text(size: letters).Along(Edge.Bottom, 1.2f * letters, -20f, 6f).Gives(out TextLabel amount))
+            Text(size: letters).Along(Edge.Bottom, 1.2f * letters, -20f, -12f).Gives(out TextLabel amount))
         .PassesClicks()
         .With<RewardSlot>(view => (view._button, view._sizeImageAdapter, view._countText) = (button, picture, amount));
 

@@ -16,6 +16,7 @@ public sealed partial class GeneralPassView
             Column(
                 Text(size: Letters.Counter).Tall(64f).With<GeneralPassDailyTicketsTextView>(),
                 Row(
+                    Icon("icons/currency-ads_ticket", 216f),
                     ShownReward().Gives(out view._rewardSlot1),
                     ShownReward().Gives(out view._rewardSlot2),
                     ShownReward().Gives(out view._rewardSlot3)),

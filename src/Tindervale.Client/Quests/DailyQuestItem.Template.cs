@@ -65,9 +65,10 @@ public sealed partial class DailyQuestItem
     private static AnimatorController Movements(RectTransform picture)
     {
         picture.With(out CanvasGroup group);
+        var hops = new Clip(2f, loop: true).Shift(picture, 0f, new Curve((0.84f, 0f), (0.89f, 16f), (0.94f, 0f), (0.97f, 5f), (1f, 0f)));
         return new AnimatorController().Int(StateParameter).Layer("Base", layer => layer
             .State(nameof(DailyQuestItemState.Locked))
-            .State(nameof(DailyQuestItemState.Reached), new Clip(2f, loop: true).Shift(picture, 0f, new Curve((0.84f, 0f), (0.89f, 16f), (0.94f, 0f), (0.97f, 5f), (1f, 0f))))
+            .State(nameof(DailyQuestItemState.Reached), hops)
             .State(nameof(DailyQuestItemState.Claimed), new Clip(0f).Fade(group, 0.55f).Scale(picture, 0.9f))
             .GoAny(nameof(DailyQuestItemState.Locked), p => Is(p, DailyQuestItemState.Locked))
             .GoAny(nameof(DailyQuestItemState.Reached), p => Is(p, DailyQuestItemState.Reached))

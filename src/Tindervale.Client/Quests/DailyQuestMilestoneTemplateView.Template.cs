@@ -22,11 +22,11 @@ public sealed partial class DailyQuestMilestoneTemplateView
         view.rewardVisualPrefab = DailyQuestItem.SlotTemplate;
         view.rewardedTicketSprite = SpriteStore.Find("icons/currency-ads_ticket");
         return milestone.Holds(
-            Icon("ui/glow-box").At(Alignment.Center, 190f, 200f).Colored(Palette.Gold).Gives(out view.glow).Off(),
-            Element("Reward").Fill().As(out view.rewardRoot).Holds(
+            Element("Glow").At(Alignment.Center, 176f, 186f).On("ui/glow-box").PassesClicks().Colored(Palette.Warning).Gives(out view.glow).Off(),
+            Element("Reward").Fill().Scaled(0.84f).As(out view.rewardRoot).Holds(
                 Element("Locked").Fill().On("ui/slot").Colored(s_locked).Gives(out view.lockedRewardOverlay)),
             Icon("icons/check").At(Alignment.Center, 110f, 110f).Gives(out view.selection).Off(),
-            Icon("icons/film").At(Alignment.UpperRight, 76f, 76f, 18f, 18f).Gives(out view.rewardedVideoIcon),
+            Icon("icons/film").At(Alignment.UpperRight, 76f, 76f, 14f, 14f).Gives(out view.rewardedVideoIcon),
             Element("Button").Fill().CatchesPointer().With<Button>().With<Audio.ButtonSound>().Gives(out view.button));
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class BattleShopAdsTicketDialogController
         try
         {
             offer.Handle = await _screenService!.OpenForOwnerAsync(
-                GameConstants.WindowIds.AdsTicketOffer, new OfferWindowArgs(offer.Popup), offer.Bind,
+                GameConstants.WindowIds.AdsTicketOffer, new OfferWindowArgs(offer.Popup with { ShowMode = OfferShowMode.Gameplay }), offer.Bind,
                 "BattleShopAdsTicketDialogController failed to open common AdsTicketOfferWindow.");
             if (offer.Handle is not null) await offer.Handle.AwaitCloseAsync();
         }

@@ -1,0 +1,44 @@
+using Tindervale.Client.BattlePass;
+using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Windows;
+using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Localization;
+using Xunit;
+
+namespace Tindervale.Client.Tests.BattlePass;
+
+/// <summary>The pass and its offers to look at: the pictures lie beside the tests. Whatever the game logs fails them.</summary>
+public sealed class BattlePassPictures
+{
+    [Theory]
+    [InlineData(ELanguage.English)]
+    [InlineData(ELanguage.Russian)]
+    public void The_pass_goes_from_level_to_level(ELanguage language)
+    {
+        using var stage = new MenuStage(static (state, _) => state.CurrentLevelIndex = 12, hasRealWindows: true);
+        GameLocalization.SetLanguage(language);
+        var pass = stage.Game.Resolve<BattlePassService>();
+        pass.AddXp(640);
+        pass.Claim(1, BattlePassTrack.Free);
+        stage.Open<BattlePassView>();
+        Picture("pass", 90);
+        Popup<BattlePassLongOfferView>("pass-both");
+        pass.SetTrackPurchased(BattlePassTrack.Plus);
+        Picture("pass-opening", 40);
+        Popup<BattlePassShortOfferView>("pass-other", new BattlePassShortOfferWindowArgs(BattlePassTrack.Elite));
+        Popup<BattlePassXpSourceView>("pass-xp");
+
+        void Popup<TWindow>(string name, IWindowArgs? args = null) where TWindow : BaseWindow
+        {
+            stage.Game.Await(stage.Shell.OpenAsync<TWindow>(args));
+            Picture(name, 60);
+            stage.Game.Await(stage.Shell.CloseTopPopupAsync());
+        }
+
+        void Picture(string name, int frames)
+        {
+            stage.Game.Step(frames);
+            stage.Game.SavePng($"{name}-{language}.png");
+        }
+    }
+}

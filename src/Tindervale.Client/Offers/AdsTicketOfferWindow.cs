@@ -28,8 +28,6 @@ public sealed class AdsTicketOfferWindow : BaseOfferPopupView, IGameplayModalWin
 
     public event Action<string>? ItemFiatRequested;
 
-    GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.AdsTicketOffer;
-
     public int ProductViewCount => _productViews.Count;
 
     GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.AdsTicketOffer;

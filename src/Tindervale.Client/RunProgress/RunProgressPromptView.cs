@@ -1,6 +1,5 @@
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Run;
-using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;

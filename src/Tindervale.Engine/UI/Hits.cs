@@ -36,6 +36,9 @@ public static class Hits
         {
             if (items[i].Visual is not Graphic { RaycastTarget: true } graphic) continue;
             if (graphic.Transform is not RectTransform area || !area.Rect.Contains(area.ToLocal(world))) continue;
+
+            // To something that has shrunk to nothing, all points look alike.
+            if (area.InverseMatrix.GetDeterminant() == 0f) continue;
             if (items[i].Clip is { } clip && !clip.Contains(world)) continue;
             if (below is not null && !area.IsWithin(below)) continue;
             if (IsOpen(area, screen, camera)) found = graphic;

@@ -19,6 +19,7 @@ public sealed class HitTests : IDisposable
     {
         { "nothing special", (_, _) => { }, "front" },
         { "transparent", (_, front) => front.Object.Get<Image>()!.Color = Color.Clear, "front" },
+        { "shrunk to nothing", (_, front) => front.LocalScale = Vector2.Zero, "back" },
         { "no target", (_, front) => front.Object.Get<Image>()!.RaycastTarget = false, "back" },
         { "image off", (_, front) => front.Object.Get<Image>()!.Enabled = false, "back" },
         { "object off", (holder, _) => holder.Object.SetActive(false), "back" },

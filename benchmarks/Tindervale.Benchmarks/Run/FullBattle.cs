@@ -31,6 +31,7 @@ internal static class FullBattle
     public static void Run(float seconds, string? picture)
     {
         FileStore.DataFolder = Directory.CreateTempSubdirectory("tindervale-").FullName;
+        FileStore.WriteText("save.json", TenWaves.AtLevelFive);
         using var game = new MeasuringHost(new TindervaleGame());
         Scenes.SceneLoaded += static scene => scene.Find<GameplayBootstrap>()!.loopSettings.autoStartOnSceneLoad = false;
         while (Scenes.Active.Name != GameplayScene.Name) game.PlayFrame();

@@ -51,7 +51,7 @@ def lights():
     s.add(tone(star_path(12, 298, 96), '#FFF', .35) + tone(star_path(12, [200, 262], 110, 15), '#FFF', .35))
     s.save('ui/rays')
     s = Piece(400, 400)
-    s.add(''.join(f'<circle cx="200" cy="200" r="{r}" fill="#FFF" opacity=".028"/>' for r in range(198, 50, -3)))
+    s.add(''.join(f'<circle cx="200" cy="200" r="{r}" fill="#FFF" fill-opacity=".0275"/>' for r in range(198, 50, -3)))
     s.save('ui/glow')
     s = Piece(300, 300, '100 100 100 100')
     s.add(''.join(tone(block(i * 5, i * 5, 300 - i * 10, 300 - i * 10, 84 - i * 4), '#FFF', .13) for i in range(10)))

@@ -360,13 +360,20 @@ public sealed partial class GameplayLoopController
         if (_isReturningToMenu) return;
         _isReturningToMenu = true;
         var wasPlayable = _runPhaseController is not null;
-        if (!IsDungeonRun() && CurrentBattleState is BattleState.Lose or BattleState.Win)
-            _pendingMenuRewardFlightService.MarkPostBattleReturn();
-        _runResultFlowController.FinalizeDungeonRunReturnToMenu();
-        TearDownCurrentRunState();
-        _gameplayLoopControllerAccessor.Current = null;
-        var isInMenu = await _sceneTransitionService.SwitchToSceneAsync(MenuScene.Name, LoadMode.Additive, GameplayScene.Name);
-        _isReturningToMenu = false;
+        bool isInMenu;
+        try
+        {
+            if (!IsDungeonRun() && CurrentBattleState is BattleState.Lose or BattleState.Win)
+                _pendingMenuRewardFlightService.MarkPostBattleReturn();
+            _runResultFlowController.FinalizeDungeonRunReturnToMenu();
+            TearDownCurrentRunState();
+            _gameplayLoopControllerAccessor.Current = null;
+            isInMenu = await _sceneTransitionService.SwitchToSceneAsync(MenuScene.Name, LoadMode.Additive, GameplayScene.Name);
+        }
+        finally
+        {
+            _isReturningToMenu = false;
+        }
 
         // Better another run than an empty field that nobody can leave.
         if (!isInMenu && wasPlayable && !_disposal.IsCancellationRequested) InitializeLoop();

@@ -4,6 +4,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
+using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Player;
@@ -23,6 +24,7 @@ public sealed partial class ChoosePerksScreenView
 
     private CapAdsButton? _claimAllButton;
     private CapAdsButton? _rerollButton;
+    private Button _freeRerollButton = null!;
     private SceneObject? _firstPerkChoiceHintRoot;
     private MetaTutorialTextBubbleView _firstPerkChoiceHintBubble = null!;
 
@@ -34,7 +36,7 @@ public sealed partial class ChoosePerksScreenView
     private bool _hasFreeRerollAvailable;
     private bool _isInfiniteRerollEnabled;
 
-    /// <summary>The player has paid for other cards.</summary>
+    /// <summary>The player has paid for other cards, or has a right to free ones.</summary>
     public event Action? RerollRequested;
 
     /// <summary>The player has paid for all cards.</summary>
@@ -82,7 +84,9 @@ public sealed partial class ChoosePerksScreenView
 
     private void BindButtons()
     {
-        Bind(_rerollButton, RerollPlacement, HandleRerollRewarded);
+        _freeRerollButton.Clicked -= HandleRerollEarned;
+        _freeRerollButton.Clicked += HandleRerollEarned;
+        Bind(_rerollButton, RerollPlacement, HandleRerollEarned);
         Bind(_claimAllButton, ClaimAllPlacement, HandleClaimAllRewarded);
 
         static void Bind(CapAdsButton? button, string placement, Action handler)
@@ -97,7 +101,8 @@ public sealed partial class ChoosePerksScreenView
     private void RefreshAdsButtons()
     {
         var isHintVisible = _firstPerkChoiceHintRoot is { IsDestroyed: false, ActiveSelf: true };
-        Refresh(_rerollButton, RerollPlacement, RemainingRerolls, !isHintVisible && CanReroll);
+        _freeRerollButton.Object.SetActive(!isHintVisible && _hasFreeRerollAvailable && RemainingRerolls > 0);
+        Refresh(_rerollButton, RerollPlacement, RemainingRerolls, !isHintVisible && !_hasFreeRerollAvailable && CanReroll);
         Refresh(_claimAllButton, ClaimAllPlacement, RemainingClaimAlls, !isHintVisible && IsClaimAllUnlocked);
 
         static void Refresh(CapAdsButton? button, string placement, int remainingUses, bool isOffered)
@@ -109,10 +114,10 @@ public sealed partial class ChoosePerksScreenView
         }
     }
 
-    private void HandleRerollRewarded()
+    private void HandleRerollEarned()
     {
         var remaining = RemainingRerolls;
-        if (!CanReroll || remaining < 1) return;
+        if (!CanReroll || remaining < 1 || _shownChoice is null) return;
         if (!_isInfiniteRerollEnabled)
         {
             if (!_hasFreeRerollAvailable) _isRerollAvailable = false;

@@ -18,6 +18,7 @@ public sealed partial class ChoosePerksScreenView
                 Element("Frame").Fill().With(out CanvasGroup frame).Holds(
                     Banner("Common/CHOOSE_PERK", "gold").At(Alignment.Center, 1080f, 176f, 0f, 340f).Gives(out view._titleText),
                     Row(
+                        OtherButton("Common/REROLL").Gives(out view._freeRerollButton).Off(),
                         CapAdButton("Common/REROLL").Gives(out view._rerollButton),
                         CapAdButton("Common/CLAIM_ALL").Gives(out view._claimAllButton))
                         .At(Alignment.Center, 1180f, 170f, 0f, -560f),

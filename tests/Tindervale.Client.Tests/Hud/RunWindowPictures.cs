@@ -53,6 +53,7 @@ public sealed class RunWindowPictures : IDisposable
         TermTable.Language = language;
         Picture("perks-first", _stage.Open(ChoosePerksScreenView.Template, new ChoosePerksWindowArgs(Choice(), false, false, false)));
         Picture("perks-next", _stage.Open(ChoosePerksScreenView.Template, new ChoosePerksWindowArgs(Choice(), false, false, false)));
+        Picture("perks-free", _stage.Open(ChoosePerksScreenView.Template, new ChoosePerksWindowArgs(Choice(), true, false, false)));
         Picture("owned-perks", _stage.Open(OwnedPerksScreenView.Template, new OwnedPerksWindowArgs(OwnedPerks(), _perks, _visuals, false, false)));
         Picture("revive", _stage.Open(ReviveScreenView.Template, new ReviveWindowArgs(10, false)));
         Picture("ad-ticket", _stage.Open(AdsTicketDialogPopup.Template, new AdsTicketDialogWindowArgs("reroll", true)));

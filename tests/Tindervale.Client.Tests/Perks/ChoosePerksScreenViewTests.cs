@@ -20,7 +20,7 @@ public sealed class ChoosePerksScreenViewTests : IDisposable
     {
         _stage.Project.FirstPerkChoiceHintShown = false;
         Open(hasFreeReroll: true);
-        Assert.Equal((true, false, false), (IsShown("FirstPerkChoiceHintRoot"), IsShown("RerollButton"), IsShown("ClaimAllButton")));
+        Assert.Equal((true, false, false), (IsShown("FirstPerkChoiceHintRoot"), IsShown("FreeRerollButton"), IsShown("ClaimAllButton")));
         Assert.True(_stage.Project.FirstPerkChoiceHintShown);
     }
 
@@ -31,9 +31,10 @@ public sealed class ChoosePerksScreenViewTests : IDisposable
     public void Cards_can_be_exchanged_once_in_each_opening(bool hasFreeReroll, bool isInfinite, bool canGoOn, int remaining)
     {
         Open(hasFreeReroll, isInfinite);
-        _stage.Host.Click("RerollButton");
+        var button = hasFreeReroll ? "FreeRerollButton" : "RerollButton";
+        _stage.Host.Click(button);
         Assert.Equal(["reroll"], _told);
-        Assert.Equal(canGoOn, IsShown("RerollButton"));
+        Assert.Equal(canGoOn, IsShown(button));
         Assert.Equal(remaining, _stage.Project.PerkChoiceRerollAdsRemainingUses ?? 3);
     }
 

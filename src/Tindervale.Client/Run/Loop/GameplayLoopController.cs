@@ -182,7 +182,7 @@ public sealed partial class GameplayLoopController : IDisposable
         _runAnalyticsLifecycleController = new RunAnalyticsLifecycleController(
             runtimeController, _runAnalyticsResolver, _waveChunkAnalyticsTracker, GetCurrentLevelId, TrySaveRunProgressCheckpoint);
         _runPerkResolutionController = new RunPerkResolutionController(
-            runtimeController, perks, settings, rewardedAdsService, _runAnalyticsLifecycleController, _runPerkPresentationController,
+            runtimeController, perks, settings, _runAnalyticsLifecycleController, _runPerkPresentationController,
             _runPerkApplyEffectsController, GetEconomyService, () => _runRewardsController, () => _runHudController, _perkStats.Refresh,
             SyncPerkChoiceOverlay, TrySaveRunProgressCheckpoint, questController);
         _runResultFlowController = new RunResultFlowController(

@@ -1,6 +1,5 @@
 using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Run.Rewards;
-using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Configs;
@@ -15,7 +14,6 @@ public sealed class RunPerkResolutionController
     private readonly GameplayRuntimeController _runtimeController;
     private readonly PerkDatabaseData _perkDatabase;
     private readonly GameplayLoopSettings _settings;
-    private readonly RewardedAdsService _rewardedAdsService;
     private readonly RunAnalyticsLifecycleController _runAnalyticsLifecycleController;
     private readonly RunPerkPresentationController _presentationController;
     private readonly RunPerkApplyEffectsController _applyEffectsController;
@@ -35,7 +33,7 @@ public sealed class RunPerkResolutionController
     /// </param>
     public RunPerkResolutionController(
         GameplayRuntimeController runtimeController, PerkDatabaseData perkDatabase, GameplayLoopSettings settings,
-        RewardedAdsService rewardedAdsService, RunAnalyticsLifecycleController runAnalyticsLifecycleController,
+        RunAnalyticsLifecycleController runAnalyticsLifecycleController,
         RunPerkPresentationController presentationController, RunPerkApplyEffectsController applyEffectsController,
         Func<RunEconomyService?> getEconomyService, Func<RunRewardsController?> getRunRewardsController,
         Func<RunHudController?> getRunHudController, Action<RunState> refreshGlobalPerkCombatStats, Action<RunState> syncChoiceOverlay,
@@ -44,7 +42,6 @@ public sealed class RunPerkResolutionController
         ArgumentNullException.ThrowIfNull(runtimeController);
         ArgumentNullException.ThrowIfNull(perkDatabase);
         ArgumentNullException.ThrowIfNull(settings);
-        ArgumentNullException.ThrowIfNull(rewardedAdsService);
         ArgumentNullException.ThrowIfNull(runAnalyticsLifecycleController);
         ArgumentNullException.ThrowIfNull(presentationController);
         ArgumentNullException.ThrowIfNull(applyEffectsController);
@@ -58,7 +55,6 @@ public sealed class RunPerkResolutionController
         _runtimeController = runtimeController;
         _perkDatabase = perkDatabase;
         _settings = settings;
-        _rewardedAdsService = rewardedAdsService;
         _runAnalyticsLifecycleController = runAnalyticsLifecycleController;
         _presentationController = presentationController;
         _applyEffectsController = applyEffectsController;
@@ -111,20 +107,16 @@ public sealed class RunPerkResolutionController
         _applyEffectsController.ClearPendingGrantGoldFlightSource();
     }
 
-    /// <summary>The player wants other perks: free ones first, then for an ad.</summary>
+    /// <summary>The player wants other perks. Unless they are free, the window has shown its ad already.</summary>
     public void HandleChoiceRerolled()
     {
-        if (Battle is { RunState: { FreePerkChoiceRerollsRemaining: > 0 } run })
-        {
-            run.FreePerkChoiceRerollsRemaining--;
-            RerollChoice(isAssist: false);
-            return;
-        }
-
-        _rewardedAdsService.ShowRewarded(RewardedAdPlacements.PerkChoiceReroll, isRewarded =>
-        {
-            if (isRewarded) RerollChoice(isAssist: true);
-        });
+        if (Battle is not { RunState: var run }) return;
+        var isFree = run.FreePerkChoiceRerollsRemaining > 0;
+        if (isFree) run.FreePerkChoiceRerollsRemaining--;
+        if (_getRunRewardsController()?.TryRerollPendingPerkChoice(run) != true) return;
+        if (!isFree) _runAnalyticsLifecycleController.MarkCurrentRunAssistUsed();
+        _presentationController.ResetShownChoice();
+        _syncChoiceOverlay(run);
     }
 
     public void HandleChoiceClaimAllRequested()
@@ -207,14 +199,6 @@ public sealed class RunPerkResolutionController
     {
         _refreshGlobalPerkCombatStats(run);
         _runtimeController.RefreshPerkDerivedCombatState();
-    }
-
-    private void RerollChoice(bool isAssist)
-    {
-        if (Battle is not { RunState: var run } || _getRunRewardsController()?.TryRerollPendingPerkChoice(run) != true) return;
-        if (isAssist) _runAnalyticsLifecycleController.MarkCurrentRunAssistUsed();
-        _presentationController.ResetShownChoice();
-        _syncChoiceOverlay(run);
     }
 
     private void UpgradeOwnedPerks(BattleController battle, int batchCount)

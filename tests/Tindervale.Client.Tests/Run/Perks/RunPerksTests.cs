@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tindervale.Client.Hud;
 using Tindervale.Client.Perks;
 using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Run.Perks;
@@ -61,7 +62,7 @@ public sealed class RunPerksTests : IDisposable
         var analytics = new RunAnalyticsLifecycleController(
             _flow.Stage.Host, _flow.Analytics, _flow.Waves, static () => RunFlow.LevelId, static (_, _) => true);
         _choices = new RunPerkResolutionController(
-            _flow.Stage.Host, perks, settings, ads, analytics, _shown, effects, () => _flow.Economy, () => _rewards, () => _flow.HudController,
+            _flow.Stage.Host, perks, settings, analytics, _shown, effects, () => _flow.Economy, () => _rewards, () => _flow.HudController,
             static _ => { }, _ => Sync(),
             (_, _) =>
             {
@@ -132,17 +133,26 @@ public sealed class RunPerksTests : IDisposable
     }
 
     [Fact]
-    public void Other_cards_cost_an_ad_unless_some_are_free()
+    public void Other_cards_cost_one_ad_unless_some_are_free()
     {
-        Offer();
-        var first = Perks.PendingChoice!.choiceId;
-        _flow.Stage.Game.Ads.Enqueue(false);
-        _choices.HandleChoiceRerolled();
-        Assert.Equal(first, Perks.PendingChoice!.choiceId);
+        _flow.Hud.Bind(new GameplayHudCallbacks
+        {
+            OnPerkChoiceRerollRequested = _choices.HandleChoiceRerolled, HasFreePerkChoiceReroll = _choices.HasFreePerkChoiceReroll,
+        });
         _flow.Battle.RunState.FreePerkChoiceRerollsRemaining = 1;
-        _choices.HandleChoiceRerolled();
-        Assert.NotEqual(first, Perks.PendingChoice!.choiceId);
-        Assert.Equal((0, 1), (_flow.Battle.RunState.FreePerkChoiceRerollsRemaining, _flow.Stage.Game.Publisher.Shown.Count));
+        Offer();
+        Assert.Equal((true, 0), Press("FreeRerollButton"));
+        _flow.Stage.Game.Ads.Enqueue(false);
+        Assert.Equal((false, 1), Press("RerollButton"));
+        Assert.Equal((true, 2), Press("RerollButton"));
+
+        (bool HasOtherCards, int AdsSoFar) Press(string button)
+        {
+            var before = Perks.PendingChoice!.choiceId;
+            _flow.Stage.Game.Click(button);
+            _flow.Stage.Game.Step(30);
+            return (Perks.PendingChoice!.choiceId != before, _flow.Stage.Game.Publisher.Shown.Count);
+        }
     }
 
     [Fact]

@@ -7,28 +7,18 @@ namespace Tindervale.Client.MainMenu;
 /// <summary>Shows the buttons of offers as long as these can be had.</summary>
 public sealed class MainMenuOfferController : SceneComponentBase
 {
-    private readonly List<OfferButton> _offerButtons = [];
-
     [Inject(Optional = true)]
     private readonly OfferController? _offerController = null;
 
     public void RefreshWidgets()
     {
-        _offerButtons.Clear();
-        Object.FindAll(_offerButtons, inactive: true);
-        foreach (var button in _offerButtons) button.Object.SetActive(CanShow(button.OfferId));
+        // Asking may end an offer whose time is over, which leads here again.
+        var buttons = new List<OfferButton>();
+        Object.FindAll(buttons, inactive: true);
+        foreach (var button in buttons) button.Object.SetActive(CanShow(button.OfferId));
     }
 
-    public bool CanShow(string offerId)
-    {
-        if (_offerController is not { IsInitialized: true }) return false;
-        foreach (var offer in _offerController.Hot)
-        {
-            if (offer.OfferId == offerId && _offerController.CanShowOffer(offer.InstanceId, OfferShowMode.Manual)) return true;
-        }
-
-        return false;
-    }
+    public bool CanShow(string offerId) => _offerController is { IsInitialized: true } && _offerController.CanShowRunningOffer(offerId);
 
     protected override void OnEnable()
     {

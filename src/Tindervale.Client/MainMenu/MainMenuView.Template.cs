@@ -33,7 +33,8 @@ public sealed partial class MainMenuView
             Ways(Alignment.UpperLeft,
                 CampButton.Build("icons/quests", out view._dailyQuestButton),
                 CampButton.Build("icons/pass", out view._battlePassButton),
-                UniqueOfferButton.Build(FiatOfferIds.STARTER_BUNDLE, out var bundle)),
+                UniqueOfferButton.Build(FiatOfferIds.STARTER_BUNDLE, out var bundle),
+                UniqueOfferButton.Build(FiatOfferIds.TALENT_PROGRESSION, out var talents)),
             Ways(Alignment.UpperRight,
                 UniqueOfferButton.Build(FiatOfferIds.UNIQUE_OFFER, out var unique),
                 CampButton.Build("icons/mine", out view._autoGrindButton).With<OpenPopupButton>(open =>
@@ -45,7 +46,7 @@ public sealed partial class MainMenuView
             ClaimButton("Common/CLAIM_ALL", "icons/gift").At(Alignment.Top, PlayWidth, PlayHeight, 0f, -2132f)
                 .Gives(out view._waveRewardsBar._claimRewardButton).Off(),
             DailyQuestBar.Build(out view._dailyQuestBar).At(Alignment.Top, 1180f, 220f, 0f, -2430f));
-        view._offerButtons = [bundle, unique];
+        view._offerButtons = [bundle, talents, unique];
         return window;
     }
 

@@ -137,8 +137,7 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
             isPassOffered, isOpen && !_battlePassService.IsPlusPurchased, isOpen && !_battlePassService.IsElitePurchased);
     }
 
-    private bool ShouldShowGeneralPass() => _offerController.IsInitialized && _offerController.Hot.Any(offer =>
-        offer.OfferId == FiatOfferIds.GENERAL_PASS && _offerController.CanShowOffer(offer.InstanceId, OfferShowMode.Manual));
+    private bool ShouldShowGeneralPass() => _offerController.IsInitialized && _offerController.CanShowRunningOffer(FiatOfferIds.GENERAL_PASS);
 
     private bool IsRewardedPlacementAvailable(string placement) =>
         MetaShopRewardedAdPlacementResolver.ResolveRewardedPlacement(placement) is { Length: > 0 } resolved

@@ -71,7 +71,9 @@ internal static class OfferBlocks
     public static RectTransform NoThanks(bool isAwaited = false)
     {
         // Below a window lie the buttons of the screen behind, and words alone could not be told from theirs.
-        var words = Element("Words").At(Alignment.Center, 520f, 112f).On("ui/pill").Holds(Text("Offers/NO_THANKS", Letters.Button).Fill());
+        // One pill lets their letters shine through.
+        var words = Element("Words").At(Alignment.Center, 520f, 112f).On("ui/pill").Holds(
+            Element("Plate").Fill().On("ui/pill"), Text("Offers/NO_THANKS", Letters.Button).Fill());
         var bounce = new Clip(4f, loop: true).Scale(words, new Curve((0f, 1f), (0.9f, 1f), (0.94f, 1.06f), (0.98f, 0.99f), (1f, 1f)));
         var spawn = new Clip(1.6f).Scale(words, new Curve((0f, 0f), (0.8f, 0f), (0.93f, 1.1f), (1f, 1f)));
         return Element("NoThanks").Sized(760f, 120f).CatchesPointer().With(out Button button).With<ButtonSound>()

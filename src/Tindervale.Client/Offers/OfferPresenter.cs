@@ -31,7 +31,7 @@ public abstract class OfferPresenter<TWindow> : WindowPresenter<TWindow, OfferWi
     /// <summary>Whether the offer could be taken, for the look of the button.</summary>
     protected virtual bool CanTake => IsOpen && !_isTaking && IsProduct(0);
 
-    /// <summary>Shows the offer as it stands. Called before each opening and in a new language.</summary>
+    /// <summary>Shows the offer as it stands. Called before each opening, once the offer runs, and in a new language.</summary>
     protected virtual void Render()
     {
     }
@@ -39,6 +39,7 @@ public abstract class OfferPresenter<TWindow> : WindowPresenter<TWindow, OfferWi
     protected override void OnCreated()
     {
         Window.NoThanksRequested += HandleNoThanks;
+        _offerController.OfferShown += HandleShown;
         _offerController.OfferPurchaseProcessed += HandlePurchaseProcessed;
         _offerController.OfferCompleted += HandleCompleted;
         _localization = new LocalizationRefreshSubscription(RenderIfOpen);
@@ -54,6 +55,7 @@ public abstract class OfferPresenter<TWindow> : WindowPresenter<TWindow, OfferWi
     protected override void OnDisposed()
     {
         Window.NoThanksRequested -= HandleNoThanks;
+        _offerController.OfferShown -= HandleShown;
         _offerController.OfferPurchaseProcessed -= HandlePurchaseProcessed;
         _offerController.OfferCompleted -= HandleCompleted;
         _localization?.Dispose();
@@ -98,6 +100,12 @@ public abstract class OfferPresenter<TWindow> : WindowPresenter<TWindow, OfferWi
     }
 
     private void HandleNoThanks() => TrackClick("no_thanks");
+
+    /// <summary>While its popup opens, an offer that has taken the last free place looks like one that finds none.</summary>
+    private void HandleShown(OfferInstanceStateData offer)
+    {
+        if (offer == Request.Instance) RenderIfOpen();
+    }
 
     private void HandlePurchaseProcessed(OfferPurchaseProcessedData taken)
     {

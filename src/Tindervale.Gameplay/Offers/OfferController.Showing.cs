@@ -8,7 +8,7 @@ public sealed partial class OfferController
     /// <summary>Popups on their way. An offer is in here once at most.</summary>
     private readonly List<PopupOpening> _openings = [];
 
-    private bool IsAutoPopupDue => State.LastAutoPopupUtcTicks == 0
+    private bool IsAutoPopupDue => State.LastAutoPopupUtcTicks == 0 || _config.AutoPopupCooldownHours == 0f
         || Now >= OfferTimes.AddHours(State.LastAutoPopupUtcTicks, _config.AutoPopupCooldownHours);
 
     public bool CanShowOffer(string instanceId, OfferShowMode showMode)
@@ -16,6 +16,14 @@ public sealed partial class OfferController
         ThrowIfNotRunning();
         EndExpiredOffers();
         return FindInstance(instanceId) is { } instance && TryBuildRequest(instance, showMode, isOnDemand: false, out _);
+    }
+
+    /// <summary>Whether an offer with that id runs and would open if the player asked for it.</summary>
+    public bool CanShowRunningOffer(string offerId)
+    {
+        ThrowIfNotRunning();
+        EndExpiredOffers();
+        return State.Hot.Exists(instance => instance.OfferId == offerId && TryBuildRequest(instance, OfferShowMode.Manual, isOnDemand: false, out _));
     }
 
     /// <summary>Shows an offer in a window of the caller's, who answers whether it opened.</summary>

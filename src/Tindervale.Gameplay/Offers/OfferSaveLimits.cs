@@ -12,7 +12,7 @@ internal sealed class OfferSaveLimits(OffersConfigSO config, OfferContextRegistr
     public bool TrimAll(OfferSaveStateData state)
     {
         var count = Count(state);
-        TrimInstances(state.Pending, config.PendingSaveLimit, "pending", static instance => instance.CreatedAtUtcTicks);
+        TrimInstances(state.Pending, config.PendingSaveLimit, "pending");
         TrimCooldown(state);
         TrimShown(state);
         TrimPurchased(state);
@@ -26,8 +26,7 @@ internal sealed class OfferSaveLimits(OffersConfigSO config, OfferContextRegistr
             TryRemoveOldest(state.Pending, static instance => instance.CreatedAtUtcTicks, static _ => true);
     }
 
-    public void TrimCooldown(OfferSaveStateData state) =>
-        TrimInstances(state.Cooldown, config.CooldownSaveLimit, "cooldown", static instance => instance.ExpiredAtUtcTicks);
+    public void TrimCooldown(OfferSaveStateData state) => TrimInstances(state.Cooldown, config.CooldownSaveLimit, "cooldown");
 
     public void TrimShown(OfferSaveStateData state)
     {
@@ -64,11 +63,12 @@ internal sealed class OfferSaveLimits(OffersConfigSO config, OfferContextRegistr
         return true;
     }
 
-    private void TrimInstances(List<OfferInstanceStateData> instances, int limit, string listName, Func<OfferInstanceStateData, long> timeOf)
+    private void TrimInstances(List<OfferInstanceStateData> instances, int limit, string listName)
     {
         while (instances.Count > limit)
         {
-            if (TryRemoveOldest(instances, timeOf, instance => !config.TryGetActive(instance.OfferId, out _))) continue;
+            if (TryRemoveOldest(instances, static instance => instance.CreatedAtUtcTicks, instance => !config.TryGetActive(instance.OfferId, out _)))
+                continue;
             Log.Error($"Offers {listName} list exceeds configured limit {limit}. Active lifecycle entries were preserved.");
             return;
         }

@@ -21,8 +21,8 @@ public sealed class OfferPictures
         foreach (var config in stage.Game.Resolve<OffersConfigSO>().Offers)
         {
             Assert.True(registrations.InstanceFactories.TryCreateContext(config, out var context));
-            Assert.True(registrations.InstanceFactories.TryCreateActivationContext(config, context, out context));
             Assert.True(offers.EnsureOffer(config.Id, context, out var offer));
+            Assert.True(registrations.InstanceFactories.TryCreateActivationContext(config, context, out context));
             var request = new OfferPopupRequest(config, offer, context, IsAlreadyHot: false, OfferShowMode.Manual);
             Assert.True(stage.Game.Await(registrations.Popups.Get(config.Id).OpenAsync(stage.Shell, request, default)));
             stage.Game.Step(60);

@@ -1,3 +1,4 @@
+using Tindervale.Client.MainMenu;
 using Tindervale.Client.Offers;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Tests.Menu;
@@ -76,6 +77,37 @@ public sealed class OfferPopupTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_that_gets_the_last_free_place_can_be_taken()
+    {
+        Run(FiatOfferIds.GENERAL_PASS, FiatOfferIds.STARTER_BUNDLE);
+        var offer = Open(FiatOfferIds.TALENT_PROGRESSION);
+        _stage.Game.Click("PriceButton");
+        Assert.Equal(1, offer.PurchaseCount);
+    }
+
+    [Fact]
+    public void The_camp_leads_to_offers_as_long_as_they_run()
+    {
+        Run(FiatOfferIds.UNIQUE_OFFER, FiatOfferIds.STARTER_BUNDLE, FiatOfferIds.TALENT_PROGRESSION);
+        var camp = _stage.Game.Find<MainMenuOfferController>()!;
+        _stage.Game.Step(30);
+        _stage.Game.SavePng("offer-buttons.png");
+        Assert.Equal([FiatOfferIds.STARTER_BUNDLE, FiatOfferIds.TALENT_PROGRESSION, FiatOfferIds.UNIQUE_OFFER], ShownButtons());
+
+        // The machine has slept, so no timer has ended them.
+        _stage.Game.SetWallClock(Clock.UtcNow.AddHours(30));
+        camp.RefreshWidgets();
+        Assert.Equal([FiatOfferIds.STARTER_BUNDLE], ShownButtons());
+
+        IEnumerable<string> ShownButtons()
+        {
+            var buttons = new List<OfferButton>();
+            camp.Object.FindAll(buttons);
+            return buttons.Select(button => button.OfferId).Order(StringComparer.Ordinal);
+        }
+    }
+
+    [Fact]
     public void Tickets_can_be_taken_again_and_again()
     {
         var offer = Open(FiatOfferIds.ADS_TICKETS);
@@ -92,15 +124,18 @@ public sealed class OfferPopupTests : IDisposable
         Assert.NotNull(_stage.Game.Find<AdsTicketOfferWindow>());
     }
 
-    [Fact]
-    public void The_general_pass_leaves_with_the_summary_of_what_it_brought()
+    [Theory]
+    [InlineData("MainMenu")]
+    [InlineData("Collection")]
+    public void The_general_pass_leaves_with_the_summary_of_what_it_brought(string section)
     {
+        _stage.Game.Await(_stage.Router.GoTo(section));
         Open(FiatOfferIds.GENERAL_PASS);
         _stage.Game.Click("Button");
         _stage.Game.Step(30);
         Assert.NotNull(_stage.Game.Find<StarterPackOfferWindow>());
 
-        _stage.Game.Await(_stage.Shell.OpenAsync<RewardSummaryView>(new RewardSummaryWindowArgs([])));
+        Assert.IsType<RewardSummaryView>(Popups[^1].Window);
         _stage.Game.Await(_stage.Shell.CloseTopPopupAsync());
         _stage.Game.Step(30);
         Assert.Null(_stage.Game.Find<StarterPackOfferWindow>());
@@ -141,6 +176,15 @@ public sealed class OfferPopupTests : IDisposable
         Assert.True(_stage.Game.Await(Offers.ShowOfferAsync(offer.InstanceId, _stage.Shell)));
         _stage.Game.Step(5);
         return offer;
+    }
+
+    private void Run(params string[] offerIds)
+    {
+        foreach (var offerId in offerIds)
+        {
+            Open(offerId);
+            Assert.True(_stage.Game.Await(_stage.Shell.CloseTopPopupAsync()));
+        }
     }
 
     private IEnumerable<object?> ClickedElements() => _stage.Game.Tracked.Where(e => e.Name == "click").Select(e => e["element"]);

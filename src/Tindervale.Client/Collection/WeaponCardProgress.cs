@@ -1,7 +1,7 @@
-using System.Globalization;
 using Tindervale.Client.Common;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Localization;
 
 namespace Tindervale.Client.Collection;
 
@@ -20,9 +20,11 @@ public sealed class WeaponCardProgress : SceneComponentBase
     public void UpdateView(in WeaponCardState state)
     {
         var current = Math.Max(state.CurrentXp, 0);
-        var required = Math.Max(state.RequiredXpForNextLevel, 1);
-        _imageProgressBar.SetProgress((float)current / required);
-        _progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{current}/{required}");
+        var required = state.RequiredXpForNextLevel;
+        var isAtMaxLevel = required < 1;
+        _imageProgressBar.SetProgress(isAtMaxLevel ? 1f : (float)current / required);
+        _progressText.Object.Get<LocalizedText>()!.Term = isAtMaxLevel ? LocalizationKeys.Common.MAX.FullKey : "";
+        if (!isAtMaxLevel) _progressText.Text = FormattableString.Invariant($"{current}/{required}");
         _colorToggle.SetActiveMode(current >= required);
         _skillImage?.SetActive(!state.CanUpgrade);
         _arrowImage?.SetActive(state.CanUpgrade);

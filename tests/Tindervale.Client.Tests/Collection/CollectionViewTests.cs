@@ -57,6 +57,17 @@ public sealed class CollectionViewTests : IDisposable
         Assert.Null(_menu.Game.Find<CollectionDivider>("NotFoundDivider"));
     }
 
+    [Fact]
+    public void A_weapon_at_its_highest_level_asks_for_no_more_kills()
+    {
+        Assert.Equal("7/10", Kills());
+        _menu.Game.Resolve<CollectionsDomainService>().TrySetWeaponLevel("TheBoy", WeaponCardUpgradeCostConfigSO.DefaultMaxWeaponLevel);
+        _menu.Game.Step(2);
+        Assert.Equal("MAX", Kills());
+
+        string Kills() => _menu.Game.Find<WeaponCardView>("TheBoy")!.Object.Find<WeaponCardProgress>()!._progressText.Text;
+    }
+
     private string Heading(string name) => _menu.Game.Find<CollectionDivider>(name)!._text.Text;
 
     private string Cards(string group)

@@ -42,8 +42,10 @@ public sealed partial class WeaponInfoPopupView
         var isShort = data.ShortageKills > 0;
         leftAction.Show(isShort, data.ShortageKills);
         leftAction.SetPrice(data.TrainingTicketCost, data.TrainingTicketCount >= data.TrainingTicketCost);
-        rewardedAdKills.Show(isShort && data.CanUseRewardedAdForKills, data.ShortageKills);
+
+        // In this order: the ticket view puts back the text that it first saw on the button.
         rewardedAdTicketView.SetTicketMode(data.HasAdSkipTicket);
+        rewardedAdKills.Show(isShort && data.CanUseRewardedAdForKills, data.ShortageKills);
         SyncUpgradeButton(data);
     }
 

@@ -80,6 +80,15 @@ public sealed class WeaponInfoViewTests : IDisposable
         _menu.Game.SavePng("weapon-Russian.png");
     }
 
+    [Fact]
+    public void The_ad_button_names_the_kills_of_the_weapon_that_is_shown()
+    {
+        Open("TheBoy");
+        Close();
+        Open("Iceman");
+        Assert.Equal("2", _menu.Game.Text("AdButton"));
+    }
+
     /// <summary>An ad lasts long enough for the window to close, and to open again with another weapon.</summary>
     [Fact]
     public void An_ad_serves_the_weapon_for_which_it_was_watched()

@@ -25,11 +25,16 @@ public sealed class TalentAvailableFooterMarker : FooterMarker
     protected override void OnEnable()
     {
         base.OnEnable();
+        _talentPurchaseService.Purchased += MarkStale;
         _metaStateChangedSubscription = _metaStateChangeNotifier.Changed.Subscribe(changes =>
         {
-            if (changes.WalletChanged) MarkStale();
+            if (changes.WalletChanged || changes.PriceSettingsChanged) MarkStale();
         });
     }
 
-    protected override void OnDisable() => _metaStateChangedSubscription?.Dispose();
+    protected override void OnDisable()
+    {
+        _talentPurchaseService.Purchased -= MarkStale;
+        _metaStateChangedSubscription?.Dispose();
+    }
 }

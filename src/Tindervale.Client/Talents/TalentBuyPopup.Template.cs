@@ -21,6 +21,12 @@ public sealed partial class TalentBuyPopup
     /// <summary>Keeps the popup on the screen although the talent stands near its edge.</summary>
     private const float Shift = 100f;
 
+    /// <summary>How far the tail can move from the middle of its edge before it meets a corner.</summary>
+    private const float TailTravel = 0.5f * Height - 100f;
+
+    /// <summary>Clears the hem and the chosen tab, which both reach into the tree.</summary>
+    private const float Margin = 60f;
+
     private static RectTransform Build()
     {
         var popup = Element("TalentBuyPopup").At(Alignment.Center, 0f, 0f).With(out TalentBuyPopup view);
@@ -35,13 +41,13 @@ public sealed partial class TalentBuyPopup
                 Element("Buy").Tall(170f).Holds(
                     Row(Icon("icons/check", 84f), PaperText("Common/CLAIMED", Letters.Counter)).Fill(),
                     Element("Glow").Fill(-34f).On("ui/glow-box").Colored(Palette.Gold).As(out var glow),
-                    buy,
-                    Icon("icons/lock", 96f).At(Alignment.UpperRight, 96f, 96f, 24f, 24f).As(out var locked)))
+                    buy.Holds(Icon("icons/lock", 96f).At(Alignment.UpperRight, 96f, 96f, 24f, 24f).As(out var locked))))
                 .At(Alignment.Center, Width, Height).Padded(new Padding(64f, 64f, 64f, 52f)).Spaced(18f).On("ui/bubble").As(out view._rootContainer).Holds(
-                    Tail(Alignment.Left).As(out var left), Tail(Alignment.Top, Shift).As(out var top), Tail(Alignment.Bottom, Shift).As(out var bottom)));
+                    Tail(Alignment.Left).As(out view._sideTail), Tail(Alignment.Top, Shift).As(out var top), Tail(Alignment.Bottom, Shift).As(out var bottom)));
 
         // Beside the talent, below it, or above it.
-        (view._arrowsByDirection[Vector3.UnitX], view._offsetsContainerByDirection[Vector3.UnitX]) = (left.Object, new Vector2(Distance + 0.5f * Width, 0f));
+        (view._arrowsByDirection[Vector3.UnitX], view._offsetsContainerByDirection[Vector3.UnitX]) =
+            (view._sideTail.Object, new Vector2(Distance + 0.5f * Width, 0f));
         (view._arrowsByDirection[Vector3.UnitY], view._offsetsContainerByDirection[Vector3.UnitY]) =
             (top.Object, new Vector2(-Shift, -Distance - 0.5f * Height));
         (view._arrowsByDirection[-Vector3.UnitY], view._offsetsContainerByDirection[-Vector3.UnitY]) =

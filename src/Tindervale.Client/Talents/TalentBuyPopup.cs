@@ -16,6 +16,7 @@ public sealed partial class TalentBuyPopup : SceneComponentBase
     private readonly Color _enoughCurrencyColor = Color.White;
     private readonly Color _notEnoughCurrencyColor = Palette.TooDear;
     private RectTransform _rootContainer = null!;
+    private RectTransform _sideTail = null!;
     private TextLabel _titleText = null!;
     private TextLabel _descriptionText = null!;
     private Button _buyButton = null!;
@@ -56,6 +57,17 @@ public sealed partial class TalentBuyPopup : SceneComponentBase
         Object.SetActive(true);
     }
 
+    /// <summary>Beside a talent at the upper or lower edge, moves the popup into sight. Its tail stays at the talent.</summary>
+    public void KeepWithin(RectTransform area)
+    {
+        if (!_sideTail.Object.ActiveSelf) return;
+        var body = _rootContainer.BoundsIn(area);
+        var shift = MathF.Max(area.Rect.Y + Margin - body.Y, 0f) - MathF.Max(body.MaxY + Margin - area.Rect.MaxY, 0f);
+        shift = Math.Clamp(shift, -TailTravel, TailTravel);
+        _rootContainer.AnchoredPosition += new Vector2(0f, shift);
+        _sideTail.AnchoredPosition = _sideTail.AnchoredPosition with { Y = -shift };
+    }
+
     public void Hide() => Object.SetActive(false);
 
     protected override void OnWake()
@@ -70,6 +82,7 @@ public sealed partial class TalentBuyPopup : SceneComponentBase
         RequireNotNull(_arrowsByDirection, nameof(_arrowsByDirection));
         RequireNotNull(_offsetsContainerByDirection, nameof(_offsetsContainerByDirection));
         RequireAssigned(_rootContainer, nameof(_rootContainer));
+        RequireAssigned(_sideTail, nameof(_sideTail));
         RequireAssigned(_titleText, nameof(_titleText));
         RequireAssigned(_descriptionText, nameof(_descriptionText));
         RequireAssigned(_buyButton, nameof(_buyButton));

@@ -102,10 +102,12 @@ public sealed class TalentScreenBuilder(
 
     private TalentPopupRenderData BuildPopup(TalentNodeConfigData node)
     {
-        var cost = purchaseService.GetResolvedCostAmount(node).ToString(CultureInfo.InvariantCulture);
+        var cost = purchaseService.GetResolvedCostAmount(node);
+        var (price, currency) = cost > 0
+            ? (cost.ToString(CultureInfo.InvariantCulture), FindCurrencySprite(node))
+            : (GameLocalization.GetText(LocalizationKeys.Common.FREE), null);
         return new TalentPopupRenderData(
-            node, TextOf(node.NameKey), TextOf(node.DescriptionKey), cost, LevelText(node),
-            GetButtonState(node), FindCurrencySprite(node), IsPurchased(node));
+            node, TextOf(node.NameKey), TextOf(node.DescriptionKey), price, LevelText(node), GetButtonState(node), currency, IsPurchased(node));
     }
 
     private SpriteResizerData? FindCurrencySprite(TalentNodeConfigData node) => string.IsNullOrWhiteSpace(node.costCurrencyId)

@@ -137,6 +137,9 @@ public sealed partial class TalentWindow : BaseWindow, IListSource, IPointerClic
         _comeBackButton.Clicked += HandleComeBackClicked;
     }
 
+    /// <summary>A list that is switched off ends its jump without a word.</summary>
+    protected override void OnDisable() => _isAutoScrolling = false;
+
     protected override void ValidateDependencies()
     {
         RequireAssigned(_lineTemplate, nameof(_lineTemplate));
@@ -165,8 +168,10 @@ public sealed partial class TalentWindow : BaseWindow, IListSource, IPointerClic
 
     private void HandleCellClicked(TalentCellView cell)
     {
+        // After the jump the cell may show another talent.
+        var node = cell.Node;
         CompleteAutoScroll();
-        if (cell.Node is not null) _cellClicked?.Invoke(cell.Node);
+        if (node is not null) _cellClicked?.Invoke(node);
     }
 
     private void HandleBuyRequested()
@@ -237,6 +242,7 @@ public sealed partial class TalentWindow : BaseWindow, IListSource, IPointerClic
         var direction = cell.ResolvePopupDirection();
         var anchor = cell.GetAnchorPoint(direction).Position;
         _popup.Show(Transform.ToLocal(new Vector2(anchor.X, anchor.Y)), direction, _popupData);
+        _popup.KeepWithin((RectTransform)_scroller.Transform);
         _popup.Transform.SetLast();
     }
 }

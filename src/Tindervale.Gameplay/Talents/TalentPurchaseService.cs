@@ -18,6 +18,9 @@ public sealed class TalentPurchaseService(
         projectSaveState ?? throw new ArgumentNullException(nameof(projectSaveState));
     private readonly MetaPriceResolver _priceResolver = priceResolver ?? new MetaPriceResolver(() => false);
 
+    /// <summary>Also raised for a free talent, of which the wallet tells nobody.</summary>
+    public event Action? Purchased;
+
     public TalentPurchaseResultData TryPurchaseNext(TalentDatabaseData? table, string? trackId) =>
         TryPurchaseNext(table, trackId, ignoreCost: false, ignoreLevelLock: false);
 
@@ -43,6 +46,7 @@ public sealed class TalentPurchaseService(
         }
 
         _progress.AddPurchasedNodeId(node.nodeId);
+        Purchased?.Invoke();
         return new TalentPurchaseResultData(TalentPurchaseStatus.Success, node, "Purchased.");
 
         TalentPurchaseResultData Refuse(TalentPurchaseStatus status, string message) => new(status, node, message);

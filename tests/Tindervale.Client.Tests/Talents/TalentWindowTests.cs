@@ -49,12 +49,30 @@ public sealed class TalentWindowTests : IDisposable
     }
 
     [Fact]
-    public void Every_popup_finds_room_on_the_screen()
+    public void The_first_talent_is_free_and_its_tab_is_marked_until_it_is_taken()
+    {
+        Open(soft: 0);
+        var tab = _menu.Shell.footerController!.tabs.Find(tab => tab.id == "Talent")!;
+        Assert.True(tab.InactiveMarkerVisible);
+        Click("primary_1_0");
+        Assert.Equal("Free", _menu.Game.Text("BuyButton"));
+        _menu.Game.Click("BuyButton");
+        _menu.Game.Step(3);
+        Assert.False(tab.InactiveMarkerVisible);
+    }
+
+    [Fact]
+    public void Every_popup_finds_room_between_header_and_footer()
     {
         Open(soft: 50);
+
+        // The lowest talents stand at the edge now. Those that the upper edge cuts are left out.
+        Tree.Position -= 330f;
+        _menu.Game.Step();
         var cells = new List<TalentCellView>();
         Tree.Object.FindAll(cells, inactive: false);
-        var screen = (RectTransform)Tree.Transform.Root;
+        var screen = (RectTransform)Tree.Transform;
+        cells.RemoveAll(cell => ((RectTransform)cell.Transform).BoundsIn(screen).MaxY > screen.Rect.MaxY);
         foreach (var cell in cells.Select(cell => cell.Node!.nodeId).ToArray())
         {
             Click(cell);

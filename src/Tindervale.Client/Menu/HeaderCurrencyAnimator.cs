@@ -18,6 +18,7 @@ internal sealed class HeaderCurrencyAnimator(
     private const float ShortestRun = 0.01f;
 
     private readonly Dictionary<string, object> _latestRuns = new(StringComparer.Ordinal);
+    private readonly Dictionary<RectTransform, SceneObject> _latestTexts = [];
 
     public required float Duration { get; init; }
 
@@ -31,10 +32,13 @@ internal sealed class HeaderCurrencyAnimator(
         foreach (var currencyId in changes.CurrencyIds) PlayChange(currencyId);
     }
 
+    /// <summary>Takes the place of an earlier number at that target: one over the other, neither could be read.</summary>
     public void SpawnDeltaText(RectTransform? target, int delta)
     {
         if ((delta < 0 ? LossText : GainText) is not { } template || !target.IsAlive() || flightPlayer.FlightRoot is not { } root) return;
+        Lifetime.Destroy(_latestTexts.GetValueOrDefault(target));
         var text = Templates.Create(template, root);
+        _latestTexts[target] = text.Object;
         var place = flightPlayer.ResolveLocalCenter(target);
         text.Transform.LocalPosition = new Vector3(place, 0f);
 
@@ -43,23 +47,25 @@ internal sealed class HeaderCurrencyAnimator(
         text.Play(delta);
     }
 
-    /// <summary>Ends when the counter has arrived, or when a later change takes it over.</summary>
+    /// <summary>
+    /// Ends when the counter has arrived, or when a later change takes it over. It asks for the balance in every frame, since
+    /// not every change starts a run of its own.
+    /// </summary>
     public async Task RunToBalanceAsync(string currencyId, CancellationToken cancellationToken)
     {
         if (!header.TryGetCurrencyAmount(currencyId, out var from)) return;
         var run = _latestRuns[currencyId] = new object();
-        var to = wallet.GetCurrency(currencyId);
         var duration = MathF.Max(Duration, ShortestRun);
         for (var elapsed = 0f; elapsed < duration;)
         {
             elapsed += Time.UnscaledDelta;
             var share = Numbers.Clamp01(elapsed / duration);
-            header.TrySetCurrencyAmount(currencyId, Numbers.RoundToInt(from + (to - from) * share));
+            header.TrySetCurrencyAmount(currencyId, Numbers.RoundToInt(from + (wallet.GetCurrency(currencyId) - from) * share));
             await Frames.NextUpdate(cancellationToken);
             if (_latestRuns.GetValueOrDefault(currencyId) != run) return;
         }
 
-        header.TrySetCurrencyAmount(currencyId, to);
+        header.TrySetCurrencyAmount(currencyId, wallet.GetCurrency(currencyId));
         _latestRuns.Remove(currencyId);
     }
 

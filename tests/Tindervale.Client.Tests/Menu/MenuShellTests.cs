@@ -230,4 +230,20 @@ public sealed class MenuShellTests
         stage.Game.Step(240);
         Assert.Empty(stage.DeltaTexts);
     }
+
+    [Fact]
+    public void Quick_changes_leave_one_number_and_the_right_balance()
+    {
+        using var stage = new MenuStage((_, player) => player.Wallet.AddCurrency("soft", 100));
+        var wallet = stage.Game.Resolve<WalletDomainService>();
+        wallet.TrySpendCurrency("soft", 40, "test");
+        stage.Game.Step(70);
+        wallet.AddCurrency("soft", 5, "test");
+        Assert.Equal(["+5"], stage.DeltaTexts);
+
+        // Back to what the counter still shows.
+        wallet.TrySpendCurrency("soft", 5, "test");
+        stage.Game.Step(70);
+        Assert.Equal("60", stage.Counter("soft"));
+    }
 }

@@ -36,10 +36,13 @@ public sealed partial class BanLevelEffectsUi
         var side = bubbleToTheLeft ? -1f : 1f;
         panel._horizontalBubbleOffsetX = side * (0.5f * iconSize + 60f);
         view = panel;
-        var above = Bubble(panel._bubblePreviewByType, out panel._descriptionText).Gives(out panel._bubbleButton)
-            .At(Alignment.Top, BubbleWidth, 0f, 0f, 76f).Holds(Tail(Alignment.Bottom).As(out panel._arrowRectTransform));
-        var beside = Bubble(panel._horizontalBubblePreviewByType, out panel._horizontalDescriptionText).Gives(out panel._horizontalBubbleButton)
-            .At(Alignment.Center, BubbleWidth, 0f)
+
+        // Above the icons there is little room before the header begins.
+        var above = Bubble(panel._bubblePreviewByType, out panel._descriptionText, 110f, Letters.Label).Padded(new Padding(40f, 32f))
+            .Gives(out panel._bubbleButton).At(Alignment.Top, BubbleWidth, 0f, 0f, 76f)
+            .Holds(Tail(Alignment.Bottom).As(out panel._arrowRectTransform));
+        var beside = Bubble(panel._horizontalBubblePreviewByType, out panel._horizontalDescriptionText, 150f, Letters.Counter)
+            .Padded(new Padding(52f, 40f)).Gives(out panel._horizontalBubbleButton).At(Alignment.Center, BubbleWidth, 0f)
             .Holds(Tail(bubbleToTheLeft ? Alignment.Right : Alignment.Left));
 
         // Bubbles grow out of what they point to.
@@ -49,16 +52,17 @@ public sealed partial class BanLevelEffectsUi
         return row.Holds(above, beside);
     }
 
-    private static RectTransform Bubble(Dictionary<LevelEffectType, SceneObject> previews, out TextLabel description)
+    private static RectTransform Bubble(
+        Dictionary<LevelEffectType, SceneObject> previews, out TextLabel description, float pictureSize, float letters)
     {
-        var pictures = Element("Pictures").Sized(150f, 150f);
+        var pictures = Element("Pictures").Sized(pictureSize, pictureSize);
         foreach (var type in s_types)
         {
             pictures.Holds(Icon($"icons/effect-{type}").Fill().As(out var picture).Off());
             previews[type] = picture.Object;
         }
 
-        return Row(pictures, PaperText(size: Letters.Counter).Wrapped().FromLeft().Gives(out description!))
-            .Padded(new Padding(52f, 40f)).On("ui/bubble").FitsHeight().Loose().With<Button>();
+        return Row(pictures, PaperText(size: letters).Wrapped().FromLeft().Gives(out description!))
+            .On("ui/bubble").FitsHeight().Loose().With<Button>();
     }
 }

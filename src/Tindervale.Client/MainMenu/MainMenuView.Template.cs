@@ -41,9 +41,9 @@ public sealed partial class MainMenuView
                     (open.button, open.popupId) = (view._autoGrindButton._button, AutoGrindPopupArgs.WindowId)),
                 CampButton.Build("icons/dungeons", out view._dungeonButton).With<DungeonKeyMarkerToggle>(marker =>
                     marker.targetObject = view._dungeonButton._greenMarker)),
-            WaveRewardsBar.Build(out view._waveRewardsBar).At(Alignment.Top, 1100f, 264f, 0f, -1850f),
+            WaveRewardsBar.Build(out view._waveRewardsBar).At(Alignment.Top, 1100f, 280f, 0f, -1826f),
             PlayButton(view).Gives(out view._waveRewardsBar._playButton),
-            ClaimButton("Common/CLAIM_ALL", "icons/gift").At(Alignment.Top, PlayWidth, PlayHeight, 0f, -2132f)
+            ButtonWith("good", Icon("icons/gift", 150f), Text("Common/CLAIM_ALL", Letters.Title)).At(Alignment.Top, PlayWidth, PlayHeight, 0f, -2132f)
                 .Gives(out view._waveRewardsBar._claimRewardButton).Off(),
             DailyQuestBar.Build(out view._dailyQuestBar).At(Alignment.Top, 1180f, 220f, 0f, -2430f));
         view._offerButtons = [bundle, talents, unique];
@@ -67,5 +67,5 @@ public sealed partial class MainMenuView
 
     /// <summary>Buttons below each other at the side of the screen. Those that are hidden leave no gap.</summary>
     private static RectTransform Ways(Alignment side, params ReadOnlySpan<RectTransform> buttons) =>
-        Column(buttons).Aligned(Alignment.Top).Spaced(0f).At(side, 248f, 1000f, 0f, -448f);
+        Column(buttons).Aligned(Alignment.Top).Spaced(0f).At(side, 276f, 1000f, 0f, -448f);
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Client.BattlePass;
+using Tindervale.Client.Interface;
 using Tindervale.Client.Levels;
 using Tindervale.Client.Menu;
 using Tindervale.Client.Quests;
@@ -20,7 +21,7 @@ public sealed partial class MainMenuView : BaseWindow, IMainMenuView
     private Button _playButton = null!;
     private TextLabel _requireEnergyText = null!;
     private readonly Color _enoughEnergyTextColor = Color.White;
-    private readonly Color _notEnoughEnergyTextColor = new(1f, 0f, 0f);
+    private readonly Color _notEnoughEnergyTextColor = Palette.TooDear;
     private WaveRewardsBar _waveRewardsBar = null!;
     private List<OfferButton> _offerButtons = [];
 

@@ -1,6 +1,8 @@
 using Tindervale.Client.MainMenu;
 using Tindervale.Client.Tests.Menu;
+using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Player;
 using Xunit;
 
@@ -30,6 +32,21 @@ public sealed class ChapterTests
         stage.Game.Await(stage.Router.GoTo("Collection"));
         stage.Game.Await(stage.Router.GoTo("MainMenu"));
         Assert.NotNull(stage.Game.Find<MainMenuView>()!.Object.Descendant(picture));
+    }
+
+    [Theory]
+    [InlineData(ELanguage.English)]
+    [InlineData(ELanguage.Russian)]
+    public void An_effect_is_explained_below_the_counters(ELanguage language)
+    {
+        using var stage = new MenuStage(static (state, _) => state.CurrentLevelIndex = 17, hasRealWindows: true);
+        GameLocalization.SetLanguage(language);
+        stage.Game.Click("BlockElectrified");
+        stage.Game.Step(30);
+        var screen = (RectTransform)stage.Shell.Transform;
+        var bubble = stage.Game.Find<RectTransform>("BubbleButton")!.BoundsIn(screen);
+        Assert.True(bubble.MaxY < ((RectTransform)stage.Shell.headerController!.settingsButton!.Transform).BoundsIn(screen).Y);
+        Assert.True(bubble.MaxX < screen.Rect.MaxX);
     }
 
     [Fact]

@@ -16,6 +16,7 @@ using Tindervale.Client.Tutorials.Menu;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Analytics;
@@ -248,8 +249,9 @@ public sealed class ProjectLifetimeScope : ScopeComponent
     /// <summary>The player's game day, from 1.</summary>
     private static Func<int> PlayerDay(IComponentContext context)
     {
-        var scope = context.Resolve<ILifetimeScope>();
-        return () => scope.Resolve<UserMetaService>().Data.daysSinceFirstLaunch + 1;
+        // PERF: asked at every hit of a battle, and each look into the container leaves garbage.
+        var userMeta = context.Resolve<UserMetaService>();
+        return () => userMeta.Data.daysSinceFirstLaunch + 1;
     }
 
     private static void BindPlayer(ILifetimeScope scope)
@@ -269,6 +271,9 @@ public sealed class ProjectLifetimeScope : ScopeComponent
             scope.Resolve<SaveService>(),
             () => scope.Resolve<PendingMenuRewardFlightService>().GrantPending(scope.Resolve<RewardService>()));
         bridge.Add<TimedCurrencyGrantAutoLoop>();
+
+        // Energy is what a clock set forward brings.
+        bridge.Add<TimeApiCurrencyResetGuard>(static timeService => timeService.CurrencyId = GameConstants.CurrencyIds.Energy);
         bridge.Add<LocalNotificationLifecycleBridge>().Initialize(scope.Resolve<LocalNotificationService>());
         bridge.Add<ApplicationTimeChangeGuardBridge>().Initialize(guard);
     }

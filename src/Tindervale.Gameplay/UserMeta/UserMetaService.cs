@@ -21,6 +21,7 @@ public sealed class UserMetaService
     private readonly string _appVersion;
     private readonly LocalJsonSaveStorage _storage = new();
     private UserMetaData _data = new();
+    private (DateTime Today, string First, string Previous, string Last, int SinceFirst, int SinceLast) _counted;
 
     public UserMetaService(DateTimeService dateTimeService, string appVersion)
     {
@@ -131,9 +132,15 @@ public sealed class UserMetaService
 
     private void RefreshDayCounts()
     {
-        _data.daysSinceFirstLaunch = CountDays(_data.firstLaunchDate, _dateTimeService.Today);
-        _data.daysSinceLastLaunch =
-            TryParseDate(_data.lastLaunchDate, out var lastLaunch) ? CountDays(_data.previousLaunchDate, lastLaunch) : 0;
+        // PERF: quests ask for the day at every hit of a battle, so the dates are read again only when they are others.
+        var (today, first, previous, last) = (_dateTimeService.Today, _data.firstLaunchDate, _data.previousLaunchDate, _data.lastLaunchDate);
+        if ((today, first, previous, last) != (_counted.Today, _counted.First, _counted.Previous, _counted.Last))
+        {
+            var sinceLast = TryParseDate(last, out var lastLaunch) ? CountDays(previous, lastLaunch) : 0;
+            _counted = (today, first, previous, last, CountDays(first, today), sinceLast);
+        }
+
+        (_data.daysSinceFirstLaunch, _data.daysSinceLastLaunch) = (_counted.SinceFirst, _counted.SinceLast);
     }
 
     private string NowText() => _dateTimeService.Now.ToString(DateFormat, CultureInfo.InvariantCulture);

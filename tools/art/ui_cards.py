@@ -161,7 +161,7 @@ def talents():
 
 
 def battle_pass():
-    for track, tones in (('Free', STEEL), ('Plus', ICE), ('Elite', PINK)):
+    for track, tones in (('Free', STEEL), ('Plus', ICE), ('Elite', PINK), ('PlusAndElite', VIOLET)):
         s = Piece(400, 300, '60 116 60 40')
         s.inked('M5 310V60Q5 5 60 5H340Q395 5 395 60V310Z', tones[0], tone('M0 0H400V44H0Z', tones[2], .6) + tone('M0 110H400V310H0Z', tones[1], .45))
         s.add(seam('M22 98H378', tones[2], 5, 14))

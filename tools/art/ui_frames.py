@@ -104,10 +104,11 @@ def bubbles():
 
 
 def bands():
-    s = Piece(1440, 290, '40 80 40 40')
-    s.add(f'<path d="M-10 8H1450V300H-10Z" fill="#B9623F" stroke="{INK}" stroke-width="9"/>' + tone('M0 12H1440V40H0Z', '#E08C5C')
-          + seam('M0 58H1440', '#F0B27C', 6, 20) + stroke('M360 84V290M720 84V290M1080 84V290', '#8F4A40', 8))
-    s.save('ui/footer')
+    for name, partitions in (('footer', stroke('M360 84V290M720 84V290M1080 84V290', '#8F4A40', 8)), ('footer-plain', '')):
+        s = Piece(1440, 290, '40 80 40 40')
+        s.add(f'<path d="M-10 8H1450V300H-10Z" fill="#B9623F" stroke="{INK}" stroke-width="9"/>' + tone('M0 12H1440V40H0Z', '#E08C5C')
+              + seam('M0 58H1440', '#F0B27C', 6, 20) + partitions)
+        s.save('ui/' + name)
     s = Piece(376, 350, '70 120 70 20')
     s.add(f'<path d="M6 60Q6 6 60 6H316Q370 6 370 60V360H6Z" fill="#FFC83D" stroke="{INK}" stroke-width="9"/>'
           + tone('M11 60Q11 11 60 11H316Q365 11 365 60V120H11Z', '#FFE27A')

@@ -21,6 +21,9 @@ public sealed class BattlePassLongOfferView : BaseWindow
 {
     public static readonly Template<BattlePassLongOfferView> Template = new("BattlePassLongOfferView", () => Build().Object);
 
+    // Wider than others: nine rewards stand side by side.
+    private const float PanelWidth = 1356f;
+
     private readonly List<TrackView> _trackViews = [];
     private Button _noThanksButton = null!;
 
@@ -74,7 +77,7 @@ public sealed class BattlePassLongOfferView : BaseWindow
                         TrackView.Build(BattlePassLongOfferTrack.Elite),
                         TrackView.Build(BattlePassLongOfferTrack.PlusAndElite),
                         TrackView.Build(BattlePassLongOfferTrack.Plus)).Spaced(14f)),
-                NoThanks(isAwaited: true).Gives(out view._noThanksButton)));
+                NoThanks(isAwaited: true).Gives(out view._noThanksButton)).Wide(PanelWidth));
 
     private void HandleBuyRequested(BattlePassLongOfferTrack track) => TrackPurchaseRequested?.Invoke(track);
 

@@ -27,7 +27,7 @@ public sealed partial class BattlePassWrapperView
     private static RectTransform Lock(BattlePassWrapperView view)
     {
         var opening = new Clip(LockOpenAnimationDuration);
-        var padlock = Element("Lock").At(Alignment.Center, 104f, 104f, 84f, -76f).Holds(
+        var padlock = Element("Lock").At(Alignment.Center, 104f, 104f, 98f, 72f).Holds(
             Icon("icons/lock").Fill().As(out var closed), Icon("icons/unlock").Fill().As(out var open).Off()).With(out CanvasGroup group);
         opening
             .Turn(padlock, new Curve((0f, 0f), (0.08f, 14f), (0.18f, -14f), (0.28f, 12f), (0.38f, -8f), (0.45f, 0f)))

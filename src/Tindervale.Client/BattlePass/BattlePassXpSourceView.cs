@@ -22,6 +22,8 @@ public sealed class BattlePassXpSourceView : BaseWindow
     private Button _okButton = null!;
     private RectTransform _contentContainer = null!;
 
+    public new event Action? CloseRequested;
+
     protected override void OnWake()
     {
         base.OnWake();
@@ -31,8 +33,8 @@ public sealed class BattlePassXpSourceView : BaseWindow
             if (entry is not null) Templates.Create(_itemPrefab, _contentContainer).Render(entry);
         }
 
-        _closeButton.Clicked += Close;
-        _okButton.Clicked += Close;
+        _closeButton.Clicked += HandleCloseClicked;
+        _okButton.Clicked += HandleCloseClicked;
     }
 
     protected override void ValidateDependencies()
@@ -44,10 +46,12 @@ public sealed class BattlePassXpSourceView : BaseWindow
     }
 
     private static RectTransform Build() =>
-        Popup("BattlePassXpSources", out BattlePassXpSourceView view).Holds(
+        Popup("BattlePassXpSources", out BattlePassXpSourceView view).With<BattlePassXpSourceBinding>().Holds(
             Panel(
                 Ribbon("BattlePass/XP_TITLE", "blue"),
                 CloseButton().Gives(out view._closeButton),
                 Column().As(out view._contentContainer),
                 MainButton("BattlePass/OK").Gives(out view._okButton)));
+
+    private void HandleCloseClicked() => CloseRequested?.Invoke();
 }

@@ -13,11 +13,11 @@ namespace Tindervale.Client.BattlePass;
 public sealed partial class TrackView : SceneComponentBase, IListSource
 {
     private const int RewardsPerRow = 3;
-    private const float RewardRowHeight = 132f;
+    private const float RewardRowHeight = 150f;
     private const float AutoScrollDurationSeconds = 2.5f;
 
     private readonly Template<BattlePassLongOfferRewardRowCellView> _rowCellPrefab = BattlePassLongOfferRewardRowCellView.Template;
-    private readonly Vector2 _rewardScale = new(0.54f);
+    private readonly Vector2 _rewardScale = new(0.56f);
 
     private BattlePassLongOfferTrack _offerTrack;
     private RecyclingList _rewardRows = null!;

@@ -96,6 +96,9 @@ public sealed partial class RecyclingList : Component
     {
         EndJump(callDone: true);
         View.StopMovement();
+
+        // Last place first: a list that stays where it is then gives each cell its old place, and cells can show what changed.
+        _cells.Sort(static (a, b) => a.Index.CompareTo(b.Index));
         for (var i = _cells.Count - 1; i >= 0; i--) Recycle(i);
 
         _starts.Clear();

@@ -60,6 +60,32 @@ public sealed class BattlePassScreenTests : IDisposable
     }
 
     [Fact]
+    public void Locks_open_also_after_the_player_has_scrolled_back()
+    {
+        Open();
+        var ladder = _stage.Game.Find<BattlePassView>()!.Object.Find<RecyclingList>()!;
+        ladder.Position = ladder.StartOf(2);
+        ladder.Position = 0f;
+        Pass.SetTrackPurchased(BattlePassTrack.Plus);
+        _stage.Game.Step(20);
+        Assert.True(HasLock(BattlePassTrack.Plus));
+        _stage.Game.Step(60);
+        Assert.False(HasLock(BattlePassTrack.Plus));
+    }
+
+    [Fact]
+    public void An_offer_shows_no_reward_twice_at_a_time()
+    {
+        Pass.AddXp(Pass.Levels.Take(3).Sum(level => level.RequiredXp));
+        _stage.Open<BattlePassLongOfferView>();
+        _stage.Game.Step(200);
+
+        var shown = new List<RewardItemView>();
+        Panel(BattlePassLongOfferTrack.Plus).Transform.Parent!.Object.FindAll(shown);
+        Assert.Equal(4, shown.Count);
+    }
+
+    [Fact]
     public void Offers_that_fit_nobody_leave_at_once()
     {
         _stage.Game.Await(_stage.Shell.OpenAsync<BattlePassShortOfferView>(new BattlePassShortOfferWindowArgs(BattlePassTrack.Elite)));
@@ -85,6 +111,12 @@ public sealed class BattlePassScreenTests : IDisposable
     {
         var told = _stage.Game.Resolve<BattlePassXpSourceConfigSO>().Entries.Select(entry => entry.xpAmount).Order();
         Assert.Equal(Enum.GetValues<BattlePassXpSource>().Select(BattlePassXpAwardService.GetXp).Order(), told);
+
+        _stage.Open<BattlePassXpSourceView>();
+        _stage.Game.Step(30);
+        _stage.Game.Click("OkButton");
+        _stage.Game.Step(30);
+        Assert.Null(_stage.Game.Find<BattlePassXpSourceView>());
     }
 
     private void Open()

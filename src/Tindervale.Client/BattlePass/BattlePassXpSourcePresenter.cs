@@ -1,0 +1,17 @@
+using Tindervale.Client.Windows;
+
+namespace Tindervale.Client.BattlePass;
+
+public sealed class BattlePassXpSourceBinding : WindowPresenterBinding<BattlePassXpSourceView, EmptyWindowArgs>
+{
+    protected override Type PresenterType => typeof(BattlePassXpSourcePresenter);
+}
+
+public sealed class BattlePassXpSourcePresenter : WindowPresenter<BattlePassXpSourceView, EmptyWindowArgs>
+{
+    protected override void OnCreated() => Window.CloseRequested += HandleCloseRequested;
+
+    protected override void OnDisposed() => Window.CloseRequested -= HandleCloseRequested;
+
+    private void HandleCloseRequested() => Window.Close(WindowCloseReason.User);
+}

@@ -18,5 +18,5 @@ public sealed partial class DailyQuestBar
                 Element("Fill").At(Alignment.Left, BarWidth, 48f, 8f).On("ui/bar-fill-teal").With(out view._progressBar, bar => bar._fullSize = BarWidth),
                 Element("Rewards").Fill(new Padding(8f, 0f, 8f, 0f)).As(out view._parent)),
             Icon("icons/currency-energy").At(Alignment.Left, 136f, 136f, 36f),
-            Text(size: Letters.Small).At(Alignment.Left, 220f, 48f, 104f, 58f).Gives(out view._lastTimeText));
+            Text(size: Letters.Small).At(Alignment.Left, 200f, 48f, -8f, 88f).Gives(out view._lastTimeText));
 }

@@ -26,7 +26,7 @@ public sealed partial class DailyQuestItem
 
     private static RectTransform BuildGift()
     {
-        var gift = Build("menu/gift-red", 124f, 138f, new Vector2(0f, 30f), 72f, new Vector2(78f, 46f), out var view);
+        var gift = Build("menu/gift-red", 124f, 138f, new Vector2(0f, 30f), 68f, new Vector2(46f, 38f), out var view);
         foreach (var currency in (string[])[GameConstants.CurrencyIds.Hard, GameConstants.CurrencyIds.AdSkipTicket])
             view._backSpritesByCurrecyType[currency] = SpriteStore.Find("menu/gift-violet");
         view._backSpritesByCurrecyType[GameConstants.CurrencyIds.TrainingTicket] = SpriteStore.Find("menu/gift-blue");
@@ -42,13 +42,13 @@ public sealed partial class DailyQuestItem
         var item = Element("Reward").At(Alignment.Center, 150f, 155f).With(out view);
         var picture = Element("Picture").Fill();
         item.Holds(
-            Icon("ui/glow").At(Alignment.Center, 230f, 230f, place.X, place.Y).Colored(Palette.Gold).As(out var glow).Off(),
+            Icon("ui/glow").At(Alignment.Center, 190f, 190f, place.X, place.Y).Colored(Palette.Gold).As(out var glow).Off(),
             picture.Holds(
                 Icon(back).At(Alignment.Center, width, height, place.X, place.Y - 8f).Colored(s_shadow).Gives(out view._shadowBackIcon),
                 Icon(back).At(Alignment.Center, width, height, place.X, place.Y).Gives(out view._backIcon),
                 Icon(null).At(Alignment.Center, iconSize, iconSize, iconPlace.X, iconPlace.Y).Gives(out Image icon)
                     .With(out view._rewardAdapterIcon, adapter => adapter._image = icon),
-                Text(size: Letters.Label).At(Alignment.Center, 150f, 48f, iconPlace.X, iconPlace.Y - 0.5f * iconSize).Gives(out view._rewardCountText)),
+                Text(size: Letters.Label).At(Alignment.Center, 150f, 48f, 0.5f * iconPlace.X, iconPlace.Y - 0.5f * iconSize).Gives(out view._rewardCountText)),
             Icon("icons/check").At(Alignment.Center, 84f, 84f, place.X, place.Y).As(out var check).Off(),
             Text(size: Letters.Counter).At(Alignment.Center, 150f, 60f, 0f, -74f).Gives(out view._valueText),
             Element("Button").Fill().CatchesPointer().With<Button>().Gives(out view._button));

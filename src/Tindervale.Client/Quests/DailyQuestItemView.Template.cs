@@ -11,12 +11,23 @@ public sealed partial class DailyQuestItemView
 {
     public static readonly Template<DailyQuestItemView> Template = new("DailyQuestItemView", () => Build().Object);
 
+    // The list's edge cuts through a card, which tells that there are more.
+    private const float Height = 194f;
+
     private static RectTransform Build() =>
-        Element("Quest").Tall(214f).With(out DailyQuestItemView view).Holds(
+        Element("Quest").Tall(Height).With(out DailyQuestItemView view).Holds(
             Card("ui/row-ready", "ui/row-done", "green", ClaimButton(), ClaimButton().Gives(out view.claimedActionButton))
                 .Gives(out view.claimableView),
-            Card("ui/row", "ui/row", "violet", OtherButton(), AdButton().Gives(out view.rewardedAdButton))
+            Card("ui/row", "ui/row", "violet", OtherButton(), FilmButton().Gives(out view.rewardedAdButton))
                 .Gives(out view.inProgressView));
+
+    /// <summary>Without words, so that the film stands in its middle.</summary>
+    private static RectTransform FilmButton()
+    {
+        var button = AdButton().Gives(out TextLabel words);
+        words.Object.SetActive(false);
+        return button;
+    }
 
     /// <summary>The points at the left, then the quest and how far it is, and at the right one of two buttons.</summary>
     private static RectTransform Card(string look, string usualLook, string color, RectTransform action, RectTransform otherAction)
@@ -27,9 +38,9 @@ public sealed partial class DailyQuestItemView
             Row(
                 Icon("icons/reward-ActivityPoints", 132f).Holds(Text(size: Letters.Heading).Fill().Gives(out view.activityPointsText)),
                 Column(
-                    PaperText().Wrapped().Tall(96f).Gives(out view.titleText),
-                    Bar(color, out view.progressFill).Holds(Text().Fill().Gives(out view.progressText))).Spaced(6f),
-                Element("Actions").Sized(290f, 150f).Holds(action.Fill().Gives(out view.actionButton), otherAction.Fill()))
-            .Fill(new Padding(30f, 26f, 30f, 18f)));
+                    PaperText().Wrapped().Tall(92f).Gives(out view.titleText),
+                    Bar(color, out view.progressFill).Holds(Text().Fill().Gives(out view.progressText))).Spaced(0f),
+                Element("Actions").Sized(270f, 136f).Holds(action.Fill().Gives(out view.actionButton), otherAction.Fill()))
+            .Fill(new Padding(30f, 28f, 30f, 14f)));
     }
 }

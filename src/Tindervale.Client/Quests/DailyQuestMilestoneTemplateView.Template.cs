@@ -9,24 +9,30 @@ namespace Tindervale.Client.Quests;
 
 public sealed partial class DailyQuestMilestoneTemplateView
 {
-    public static readonly Template<DailyQuestMilestoneTemplateView> Template = new("DailyQuestMilestone", () => Build(1f).Object);
+    public static readonly Template<DailyQuestMilestoneTemplateView> Template = new("DailyQuestMilestone", () => BuildDaily().Object);
 
-    /// <summary>A smaller one, for an ad.</summary>
-    public static readonly Template<DailyQuestMilestoneTemplateView> RewardedTemplate = new("DailyQuestRewardedMilestone", () => Build(0.86f).Object);
+    /// <summary>One for an ad; it stands below a daily one that takes the same points.</summary>
+    public static readonly Template<DailyQuestMilestoneTemplateView> RewardedTemplate = new("DailyQuestRewardedMilestone", () => Build(out _).Object);
 
-    private static readonly Color s_locked = Color.FromHex("#46315A99");
+    private static readonly Color s_locked = Color.FromHex("#46315A59");
 
-    private static RectTransform Build(float scale)
+    /// <summary>Its points stand on the bar below it.</summary>
+    private static RectTransform BuildDaily() =>
+        Build(out var view).Holds(
+            Text().At(Alignment.Center, 120f, 60f, 0f, -126f).Gives(out view.thresholdText),
+            Marker().Gives(out view.claimMarker).Off());
+
+    private static RectTransform Build(out DailyQuestMilestoneTemplateView view)
     {
-        var milestone = Element("Milestone").At(Alignment.Center, 150f, 155f).Scaled(scale).With(out DailyQuestMilestoneTemplateView view);
+        var milestone = Element("Milestone").At(Alignment.Center, 150f, 155f).With(out view);
         view.rewardVisualPrefab = DailyQuestItem.SlotTemplate;
         view.rewardedTicketSprite = SpriteStore.Find("icons/currency-ads_ticket");
         return milestone.Holds(
             Element("Glow").At(Alignment.Center, 176f, 186f).On("ui/glow-box").PassesClicks().Colored(Palette.Warning).Gives(out view.glow).Off(),
-            Element("Reward").Fill().Scaled(0.84f).As(out view.rewardRoot).Holds(
+            Element("Reward").Fill().Scaled(0.9f).As(out view.rewardRoot).Holds(
                 Element("Locked").Fill().On("ui/slot").Colored(s_locked).Gives(out view.lockedRewardOverlay)),
-            Icon("icons/check").At(Alignment.Center, 110f, 110f).Gives(out view.selection).Off(),
-            Icon("icons/film").At(Alignment.UpperRight, 76f, 76f, 14f, 14f).Gives(out view.rewardedVideoIcon),
+            Icon("icons/check").At(Alignment.Center, 96f, 96f, 0f, 18f).Gives(out view.selection).Off(),
+            Icon("icons/film").At(Alignment.UpperRight, 72f, 72f, 12f, 4f).Gives(out view.rewardedVideoIcon),
             Element("Button").Fill().CatchesPointer().With<Button>().With<Audio.ButtonSound>().Gives(out view.button));
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Rewards;
@@ -22,6 +23,8 @@ public sealed partial class DailyQuestMilestoneTemplateView : SceneComponentBase
     private Button button = null!;
     private Image? rewardedVideoIcon;
     private Sprite? rewardedTicketSprite;
+    private TextLabel? thresholdText;
+    private SceneObject? claimMarker;
 
     private Action<int>? _claimRequested;
     private DailyQuestItem? _rewardVisual;
@@ -41,6 +44,7 @@ public sealed partial class DailyQuestMilestoneTemplateView : SceneComponentBase
         ArgumentNullException.ThrowIfNull(data);
         ArgumentNullException.ThrowIfNull(rewardVisualService);
         MilestoneId = data.MilestoneId;
+        thresholdText?.Text = data.Threshold.ToString(CultureInfo.InvariantCulture);
         if (!_rewardVisual.IsAlive()) _rewardVisual = Templates.Create(rewardVisualPrefab, rewardRoot);
         _rewardVisual.InitializeMilestoneVisual(data.Reward, rewardVisualService);
         lockedRewardOverlay.Transform.SetLast();
@@ -52,6 +56,7 @@ public sealed partial class DailyQuestMilestoneTemplateView : SceneComponentBase
         selection.SetActive(isClaimed);
         glow.SetActive(isThresholdReached && !isClaimed);
         button.Interactable = canClaim && !isClaimed;
+        claimMarker?.SetActive(button.Interactable);
         lockedRewardOverlay.Object.SetActive(!isClaimed && !isThresholdReached);
     }
 

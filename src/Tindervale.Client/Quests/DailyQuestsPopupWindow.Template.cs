@@ -13,9 +13,9 @@ public sealed partial class DailyQuestsPopupWindow
     private const float QuestItemSpacing = 18f;
     private const float RewardedMilestonesRootY = 486f;
 
-    // The bar reaches as far before the first milestone as that stands before the second.
-    private const float BarLength = 864f;
-    private const float BarMiddle = 30f;
+    // The bar reaches as far before the first milestone as that stands before the second, and past the number of the last.
+    private const float BarLength = 916f;
+    private const float BarMiddle = 42f;
 
     private static RectTransform Build()
     {
@@ -35,7 +35,7 @@ public sealed partial class DailyQuestsPopupWindow
                 Bar("violet", out view.activityFill).At(Alignment.Center, BarLength, 60f, BarMiddle, 592f),
                 Icon("icons/reward-ActivityPoints").At(Alignment.Center, 190f, 190f, -440f, 612f),
                 Text(size: Letters.MainButton).At(Alignment.Center, 190f, 90f, -440f, 604f).Gives(out view.activityPointsText),
-                PaperText().At(Alignment.Center, 216f, 50f, -412f, 730f).Gives(out view.activityPointsLabelText),
+                PaperText().At(Alignment.Center, 216f, 50f, -416f, 730f).Gives(out view.activityPointsLabelText),
                 Element("DynamicMilestones").At(Alignment.Center, 804f, 180f, 114f, 718f).As(out view._milestonesRoot),
                 PaperText().At(Alignment.Center, 340f, 50f, -150f, 506f).Gives(out view.resetsInText),
                 PaperText(size: Letters.Counter).At(Alignment.Center, 340f, 60f, -150f, 452f).Gives(out view.timerText),

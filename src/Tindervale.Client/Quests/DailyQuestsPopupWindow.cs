@@ -85,6 +85,9 @@ public sealed partial class DailyQuestsPopupWindow : QuestPopupWindow
         if (rewardedMilestonePrefabs.Length == 0) Log.Error("DailyQuestsPopupWindow requires rewarded milestone prefabs.", this);
     }
 
+    // What can be claimed stands at the top.
+    protected override void OnEnable() => _questContent.AnchoredPosition = _questContent.AnchoredPosition with { Y = 0f };
+
     protected override void OnDisable() => ForgetActivityPoints();
 
     protected override void ValidateDependencies()

@@ -46,6 +46,7 @@ public sealed partial class QuestConfigSO : DataAsset, IRewardProvider
     private readonly Rows<QuestMilestoneConfigData> _dailyFtueMilestones = new("milestone");
     private readonly Rows<QuestMilestoneConfigData> _dailyRewardedMilestones = new("milestone");
     private readonly Rows<QuestMilestoneConfigData> _beginnerMilestones = new("milestone");
+    private bool _isBuilt;
 
     /// <summary>How many quests the player's first day has.</summary>
     public int DailyQuestCount => Math.Max(1, dailyQuestCount);
@@ -88,6 +89,7 @@ public sealed partial class QuestConfigSO : DataAsset, IRewardProvider
     /// <summary>Sorts the authored rows by program. Rows without id or title are left out.</summary>
     public void RebuildRuntimeData()
     {
+        _isBuilt = true;
         foreach (var rows in (Rows<QuestConfigData>[])[_dailyQuests, _dailyQuestsFtue, _beginnerQuests]) rows.Clear();
         foreach (var quest in quests)
         {
@@ -104,11 +106,17 @@ public sealed partial class QuestConfigSO : DataAsset, IRewardProvider
         foreach (var track in tracks) track.List.Sort((a, b) => a.Threshold.CompareTo(b.Threshold));
     }
 
-    public bool TryGetQuest(QuestProgramType program, int id, [NotNullWhen(true)] out QuestConfigData? quest) =>
-        QuestsOf(program).ById.TryGetValue(id, out quest);
+    public bool TryGetQuest(QuestProgramType program, int id, [NotNullWhen(true)] out QuestConfigData? quest)
+    {
+        if (!_isBuilt) RebuildRuntimeData();
+        return QuestsOf(program).ById.TryGetValue(id, out quest);
+    }
 
-    public bool TryGetMilestone(QuestProgramType program, int id, [NotNullWhen(true)] out QuestMilestoneConfigData? milestone) =>
-        MilestonesOf(program).ById.TryGetValue(id, out milestone);
+    public bool TryGetMilestone(QuestProgramType program, int id, [NotNullWhen(true)] out QuestMilestoneConfigData? milestone)
+    {
+        if (!_isBuilt) RebuildRuntimeData();
+        return MilestonesOf(program).ById.TryGetValue(id, out milestone);
+    }
 
     /// <param name="playerDay">The player's game day, from 1.</param>
     public QuestButtonAvailability GetButtonAvailability(QuestProgramType program, int playerDay, bool isBeginnerEventAvailable)

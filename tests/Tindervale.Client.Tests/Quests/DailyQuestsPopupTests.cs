@@ -4,6 +4,7 @@ using Tindervale.Client.Rewards;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Quests;
 using Xunit;
 
@@ -104,6 +105,35 @@ public sealed class DailyQuestsPopupTests : IDisposable
         _stage.Game.SetWallClock(Clock.UtcNow.AddDays(1));
         _stage.Game.Step(65);
         Assert.Equal(0, ShownPoints);
+    }
+
+    [Fact]
+    public void The_list_begins_at_its_top_again_where_the_finished_quests_are()
+    {
+        _stage.Open<DailyQuestsPopupWindow>();
+        var list = _stage.Game.Find<DailyQuestsPopupWindow>()!.Object.Find<ScrollView>()!;
+        list.VerticalNormalizedPosition = 0f;
+        _stage.Game.Await(_stage.Shell.CloseTopPopupAsync());
+        _stage.Open<DailyQuestsPopupWindow>();
+
+        Assert.Equal(1f, _stage.Game.Find<DailyQuestsPopupWindow>()!.Object.Find<ScrollView>()!.VerticalNormalizedPosition, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(ELanguage.English)]
+    [InlineData(ELanguage.Russian)]
+    public void Every_title_finds_room_on_its_card(ELanguage language)
+    {
+        GameLocalization.SetLanguage(language);
+        _stage.Open<DailyQuestsPopupWindow>();
+        var title = _stage.Game.Find<DailyQuestCardTemplateView>()!.titleText;
+        var area = (RectTransform)title.Transform;
+
+        Assert.All(_stage.Game.Resolve<QuestConfigSO>().quests, quest =>
+        {
+            title.Text = GameLocalization.WithParameters(GameLocalization.GetText(quest.LocalizationKey, ""), quest.TargetValue);
+            Assert.True(title.PreferredHeight < area.Size.Y + 0.5f * title.FontSize, title.Text);
+        });
     }
 
     private void Finish(params QuestConfigData[] quests)

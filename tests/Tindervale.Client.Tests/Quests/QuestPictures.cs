@@ -1,7 +1,11 @@
 using Tindervale.Client.Quests;
 using Tindervale.Client.Tests.Menu;
+using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Timing;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Quests;
@@ -26,5 +30,33 @@ public sealed class QuestPictures
         stage.Open<DailyQuestsPopupWindow>();
         stage.Game.Step(30);
         stage.Game.SavePng($"quests-{language}.png");
+    }
+
+    [Theory]
+    [InlineData(ELanguage.English)]
+    [InlineData(ELanguage.Russian)]
+    public void A_later_day_is_nearly_done(ELanguage language)
+    {
+        using var stage = new MenuStage(static (state, _) => state.CurrentLevelIndex = 12, hasRealWindows: true);
+        GameLocalization.SetLanguage(language);
+        var quests = stage.Game.Resolve<QuestController>();
+
+        // Those with the longest titles, and the one for an ad.
+        quests.State.ResetDaily(CalendarDay.KeyOf(Clock.LocalNow.AddDays(1)), 0, [21, 38, 39, 31, 29, 37, 34]);
+        stage.Game.SetWallClock(Clock.UtcNow.AddDays(1));
+        quests.State.AddActivityPoints(QuestProgramType.Daily, 85);
+        quests.ClaimMilestone(QuestProgramType.Daily, 1);
+        quests.ClaimMilestone(QuestProgramType.DailyRewarded, 3);
+
+        // The day of the energy quest whose presents stand closest.
+        var (energy, days) = (stage.Game.Resolve<DailyQuestProgressService>(), stage.Game.Resolve<DailyQuestDatabaseSO>());
+        stage.Game.Resolve<ActivityProgressDomainService>().SetActivityStateValue("daily_quest", "last_config_index", "5");
+        energy.RegisterSpentEnergy(days, 25);
+        stage.Game.Step(70);
+        stage.Game.SavePng($"quests-energy-{language}.png");
+
+        stage.Open<DailyQuestsPopupWindow>();
+        stage.Game.Step(30);
+        stage.Game.SavePng($"quests-later-{language}.png");
     }
 }

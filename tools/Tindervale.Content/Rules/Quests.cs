@@ -31,6 +31,9 @@ internal static class Quests
         if (s_targets.TryGetValue((quest.program, quest.id), out var target)) quest.targetValue = target;
         quest.localizationKey = QuestTitles.TermOf(quest.eventType).FullKey;
         if (quest.filterId.Length > 0) quest.localizationKey = $"Quests/BATTLE_STARTED_WITH_{quest.filterId.ToUpperInvariant()}";
+
+        // "Start a battle", not "Start 1 battles".
+        if (quest is { targetValue: 1, eventType: not QuestEventType.AppLaunched }) quest.localizationKey += "_ONE";
         return quest;
     }
 

@@ -149,6 +149,18 @@ public sealed partial class RunProgressFlowController
         return _runProgressSaveService.TrySave(CreateSaveData(run, backpack, offers, waveRowIndex));
     }
 
+    /// <summary>
+    /// Adds the raises of perks that wait for the end of the wave to the checkpoint, and nothing else of that wave: a run that
+    /// is taken up again plays it anew.
+    /// </summary>
+    public void SavePendingOwnedPerksUpgrades()
+    {
+        if (_getRunState()?.Perks.PendingOwnedPerksUpgradeBatchCount is not (> 0 and var count)) return;
+        if (!_runProgressSaveService.TryLoad(out var saveData) || saveData.perkState is not { } perks) return;
+        perks.pendingOwnedPerksUpgradeBatchCount = count;
+        _runProgressSaveService.TrySave(saveData);
+    }
+
     public void ClearRunProgressSave() => _runProgressSaveService.Clear();
 
     public void PrintRunProgressSave() => _runProgressSaveService.Print();

@@ -125,6 +125,7 @@ public sealed partial class GameplayLoopController
     {
         _analyticsService.TrackClick(OwnedPerksScreen, "upgrade_rewarded");
         _runPerkResolutionController.HandleOwnedPerksUpgradeRequested();
+        _runProgressFlowController.SavePendingOwnedPerksUpgrades();
     }
 
     private void HandleWeaponAbilityClicked(string weaponId)

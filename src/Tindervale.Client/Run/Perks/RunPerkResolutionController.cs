@@ -163,7 +163,8 @@ public sealed class RunPerkResolutionController
             return;
         }
 
-        if (battle.State == BattleState.Battle) battle.RunState.Perks.QueueOwnedPerksUpgradeBatch();
+        // The battle goes on below the window, so the wave may have ended, or only begun, since the button was offered.
+        battle.RunState.Perks.QueueOwnedPerksUpgradeBatch();
         RefreshOwnedPerks(battle);
     }
 

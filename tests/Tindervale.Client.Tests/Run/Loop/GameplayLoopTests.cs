@@ -3,9 +3,11 @@ using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Field;
 using Tindervale.Client.Hud;
+using Tindervale.Client.Perks;
 using Tindervale.Client.WeaponInfo;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
@@ -44,10 +46,51 @@ public sealed class GameplayLoopTests
         later.PlayWave();
         Assert.Equal(3, later.Battle.RunState.CurrentWave);
 
-        static (string, string) Read(string name) => (name, FileStore.ReadText(name));
         static string Describe(Player player) =>
             string.Join(' ', player.Backpack.Placements.Select(placed => $"{placed.item!.itemId}{placed.item.tier}@{placed.origin}").Order())
             + player.Loop.DebugController.DebugBuildShopOffersSummary();
+    }
+
+    /// <summary>The window of the perks does not stop the battle: its button may be pressed when the wave is just over.</summary>
+    [Theory]
+    [InlineData(BattleState.Battle)]
+    [InlineData(BattleState.FinishedWave)]
+    public void A_raise_of_perks_that_waits_for_the_next_wave_survives_leaving_the_game(BattleState state)
+    {
+        (string Name, string Text)[] files;
+        float strength;
+        using (var player = Player.AtLevel(7))
+        {
+            player.EnterBattle();
+            player.Pack();
+            while (Strength(player) == 0f)
+            {
+                player.Loop.DebugController.ShowDebugPerkChoice();
+                player.Game.Step(30);
+                player.TakePerks();
+            }
+
+            player.Click("START");
+            player.Game.RunUntil(() => player.Battle.State == BattleState.Battle, 10);
+            player.Game.Step(60);
+            player.Game.Find<Button>("OwnedPerksButton")!.Press();
+            player.Game.Step(30);
+            if (state == BattleState.FinishedWave) player.Battle.DebugFinishWave();
+            Assert.Equal(state, player.Battle.State);
+            strength = Strength(player);
+            player.Game.Find<OwnedPerksScreenView>()!.Object.Find<AdsButton>(inactive: false)!.Click();
+            Assert.Equal(strength, Strength(player));
+            files = [Read("save.json"), Read(RunProgressSaveService.FileName)];
+        }
+
+        using var later = new Player(files);
+        later.WaitForScene(MenuScene.Name);
+        later.Click("Continue");
+        later.WaitForScene(GameplayScene.Name);
+        Assert.True(Strength(later) > strength);
+        Assert.False(later.Battle.RunState.Perks.CanShowOwnedPerksUpgradeForLevel(6));
+
+        static float Strength(Player player) => player.Battle.RunState.Perks.PersistentEntriesByKey.Values.Sum(perk => perk.currentValue);
     }
 
     /// <summary>Whoever closes the game before he has claimed his reward gets it all the same.</summary>
@@ -254,4 +297,6 @@ public sealed class GameplayLoopTests
         player.PlayWave();
         Assert.Equal(expected, player.Game.Resolve<ProjectSaveState>().GetWaveRewardState(1, 2));
     }
+
+    private static (string, string) Read(string name) => (name, FileStore.ReadText(name));
 }

@@ -52,6 +52,9 @@ public sealed class ActivitiesPresenter : WindowPresenter<ActivitiesWindow, Empt
         RefreshDungeonButtons();
     }
 
+    // Not sooner, or the window would shrink while it is still seen.
+    protected override void OnClosed(WindowCloseReason reason) => ClearSpawnedViews();
+
     protected override void OnDisposed()
     {
         _metaStateSubscription?.Dispose();

@@ -158,7 +158,8 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
             return;
         }
 
-        shouldSpendDungeonKey &= !IsUnfinished(controller, levelIndex);
+        var isNewRun = !IsUnfinished(dungeon, levelIndex);
+        shouldSpendDungeonKey &= isNewRun;
         _isTryNextLoadInProgress = true;
         try
         {
@@ -166,7 +167,7 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
             var price = _rewardService.ResolveNonBattleCost(controller.Key)!;
             if (shouldSpendDungeonKey && !TrySpendKey(controller)) return;
             _dungeonRunSessionService.QueueLaunch(controller.ActivityId, levelIndex);
-            _questController.ReportProgress(QuestEventType.DungeonEntered, 1, "");
+            if (isNewRun) _questController.ReportProgress(QuestEventType.DungeonEntered, 1, "");
             if (!await EnterAsync() && shouldSpendDungeonKey && price.Amount > 0)
             {
                 _rewardService.Apply([price], RewardSource.Event);
@@ -180,10 +181,10 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
         }
     }
 
-    /// <summary>A run that was left in its middle goes on, and has been paid.</summary>
-    private bool IsUnfinished(DungeonActivityController controller, int levelIndex) =>
-        _runProgressSaveService.TryLoad(out var run) && run.levelIndex == levelIndex
-        && string.Equals(run.levelSourceId, controller.ActivityId, StringComparison.OrdinalIgnoreCase);
+    /// <summary>A run that was left in its middle goes on, and has been paid. Past the dungeon's end its last level is played.</summary>
+    private bool IsUnfinished(DungeonActivityConfig dungeon, int levelIndex) =>
+        _runProgressSaveService.TryLoad(out var run) && run.levelIndex == Math.Min(levelIndex, dungeon.GetLevelCount() - 1)
+        && string.Equals(run.levelSourceId, dungeon.ActivityId, StringComparison.OrdinalIgnoreCase);
 
     private bool TrySpendKey(DungeonActivityController controller) =>
         _rewardService.SpendNonBattleCosts([controller.Key], RewardSource.Event).Succeeded;
@@ -208,7 +209,8 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
     /// <summary>The rewards are granted as they land, or at once if nothing can fly.</summary>
     private async Task ExecuteJustTakeFlowAsync(bool shouldSpendDungeonKey, RectTransform rewardFlightSource)
     {
-        if (_isJustTakeClaimInProgress || _activityController is not { } controller) return;
+        // A key can wait for the rewards that still fly; an ad or a ticket is spent by now.
+        if ((_isJustTakeClaimInProgress && shouldSpendDungeonKey) || _activityController is not { } controller) return;
         var levelIndex = LevelIndex;
         var rewards = controller.Config?.GetQuickAttackRewardsByLevelIndexOrEmpty(levelIndex) ?? [];
         if (rewards.Count == 0)

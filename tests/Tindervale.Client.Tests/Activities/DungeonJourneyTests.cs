@@ -2,6 +2,7 @@ using Tindervale.Client.Activities;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.MainMenu;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Client.Windows;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Player;
 using Xunit;
@@ -16,8 +17,43 @@ public sealed class DungeonJourneyTests
     {
         using var player = Player.AtLevel(12);
         player.WaitForScene(MenuScene.Name);
-        player.RefuseOffers();
         var keys = player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("dungeon_red");
+        GoDown(player);
+        player.Game.Click("ReturnToMenuButton");
+        player.Game.Step(60);
+        player.Click("To camp");
+        player.WaitForScene(MenuScene.Name);
+        Assert.NotNull(player.Game.Find<PreDungeonView>());
+        Assert.Equal(keys - 1, player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("dungeon_red"));
+    }
+
+    [Fact]
+    public void A_stage_that_was_won_pays_once_and_opens_the_next()
+    {
+        using var player = Player.AtLevel(12);
+        player.WaitForScene(MenuScene.Name);
+        GoDown(player);
+        var wallet = player.Game.Resolve<PlayerMetaSaveData>().Wallet;
+        var rewards = player.Game.Resolve<HellActivityConfig>().GetRewardsByLevelIndexOrEmpty(0);
+        int[] expected = [.. rewards.Select(reward => wallet.GetCurrency(reward.Id) + reward.Amount)];
+        player.Pack();
+        player.Battle.DebugForceWin();
+        player.Game.Step(120);
+        player.Click("Claim");
+        player.WaitForScene(MenuScene.Name);
+        player.Game.RunUntil(() => !player.Game.Resolve<ScreenService>().IsBusy, 10);
+        player.Game.SavePng("dungeon-return.png");
+        Assert.Equal(expected, rewards.Select(reward => wallet.GetCurrency(reward.Id)));
+        Assert.Equal(11, player.Game.Resolve<ProjectSaveState>().CurrentLevelIndex);
+
+        player.Click("Go down");
+        player.WaitForScene(GameplayScene.Name);
+        Assert.Equal(("2", "cave"), (player.Host.CurrentLevelConfig!.levelId, player.Host.CurrentLevelConfig.fieldLayoutId));
+    }
+
+    private static void GoDown(Player player)
+    {
+        player.RefuseOffers();
         player.Click(player.Game.Find<DungeonButtonUi>()!._button.Transform);
         player.Game.Step(60);
         player.Click("Boiler Room");
@@ -25,12 +61,5 @@ public sealed class DungeonJourneyTests
         player.Click("Go down");
         player.WaitForScene(GameplayScene.Name);
         Assert.True(player.Game.Resolve<DungeonRunSessionService>().HasActiveLaunch);
-
-        player.Game.Click("ReturnToMenuButton");
-        player.Game.Step(60);
-        player.Click("To camp");
-        player.WaitForScene(MenuScene.Name);
-        Assert.NotNull(player.Game.Find<PreDungeonView>());
-        Assert.Equal(keys - 1, player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("dungeon_red"));
     }
 }

@@ -51,11 +51,15 @@ public sealed class PreDungeonTests : IDisposable
         Assert.Equal(("hell", 3), (launch.ActivityId, launch.LevelIndex));
     }
 
-    [Fact]
-    public void A_run_that_was_left_in_its_middle_goes_on_without_another_key()
+    // Past the twentieth level the last one is played again.
+    [Theory]
+    [InlineData(3, 3)]
+    [InlineData(22, 19)]
+    public void A_run_that_was_left_in_its_middle_goes_on_without_another_key(int passedLevels, int playedLevelIndex)
     {
-        Assert.True(new RunProgressSaveService(new LocalJsonSaveStorage()).TrySave(new RunProgressSaveData { levelSourceId = "hell", levelIndex = 3 }));
-        Open(keys: 1, passedLevels: 3);
+        var run = new RunProgressSaveData { levelSourceId = "hell", levelIndex = playedLevelIndex };
+        Assert.True(new RunProgressSaveService(new LocalJsonSaveStorage()).TrySave(run));
+        Open(keys: 1, passedLevels);
         _menu.Game.Find<Engine.UI.Button>("TryNextCurrencyButton")!.Press();
         Assert.Equal((1, true), (Keys, Session.TryGetPendingLaunch(out _)));
     }
@@ -76,15 +80,18 @@ public sealed class PreDungeonTests : IDisposable
         Assert.False(Session.TryGetPendingLaunch(out _));
     }
 
-    [Fact]
-    public void Half_of_the_rewards_can_be_had_without_a_fight()
+    /// <summary>The button for an ad comes up with the last key, while its rewards still fly.</summary>
+    [Theory]
+    [InlineData(1, "JustTakeCurrencyButton")]
+    [InlineData(2, "JustTakeCurrencyButton JustTakeAdsButton")]
+    public void Half_of_the_rewards_can_be_had_without_a_fight(int halves, string buttons)
     {
         Open(keys: 1, passedLevels: 3);
         var full = _menu.Game.Resolve<HellActivityConfig>().GetRewardsByLevelIndexOrEmpty(3);
-        _menu.Game.Click("JustTakeCurrencyButton");
+        foreach (var button in buttons.Split(' ')) _menu.Game.Click(button);
         _menu.Game.Step(300);
         foreach (var currency in (string[])["soft", "hard"])
-            Assert.Equal(full.First(reward => reward.Id == currency).Amount / 2, _menu.Wallet.GetCurrency(currency));
+            Assert.Equal(full.First(reward => reward.Id == currency).Amount / 2 * halves, _menu.Wallet.GetCurrency(currency));
         Assert.Equal(0, Keys);
     }
 

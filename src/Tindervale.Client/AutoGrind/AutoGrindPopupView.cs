@@ -162,6 +162,7 @@ public sealed partial class AutoGrindPopupView : BaseWindow
     {
         _miningMarker.SetActive(data.IsFull);
         _instantMarker.SetActive(data.HasInstantAction);
+        _miningTimeText.Object.SetActive(data.TimeUntilFull > TimeSpan.Zero);
         _claimButton.Interactable = data.CanClaimAccumulated;
         _claimTimerContainer.SetActive(!data.HasRewards);
         _autoGrindDescriptionText.Object.SetActive(_isMiningTabSelected && data.HasRewards);
@@ -169,7 +170,7 @@ public sealed partial class AutoGrindPopupView : BaseWindow
         _adsButton.SetTicketMode(data.HasAdSkipTicket);
 
         // The button follows the ads by itself; it must not offer one that brings nothing.
-        _adsButton.SetAttemptMode(data.AdsClaimsRemaining > 0);
+        _adsButton.SetAttemptMode(data.CanClaimForAds);
         _energyButton.Button!.Interactable = data.CanTapEnergyButton;
         _energyButton.SetPrices([new PriceButton.PriceState(data.EnergyCost, data.HasEnoughEnergy)]);
     }

@@ -26,7 +26,7 @@ public sealed partial class EnergyRefillView
                         Choice(out view._plusRewardCountText, 260f,
                             PriceButton([.. view.ExchangeCosts.Select(cost => cost.CurrencyId)]).Gives(out view._priceButton))),
                     PackBanner(view)),
-                NoThanks().Gives(out view._closeButton)));
+                NoThanks(isAwaited: true).Gives(out view._closeButton)));
     }
 
     /// <summary>So much energy, and the button that gets it.</summary>

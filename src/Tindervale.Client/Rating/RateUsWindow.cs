@@ -15,6 +15,9 @@ public sealed class RateUsWindow : BaseWindow
 {
     public static readonly Template<RateUsWindow> Template = new("RateUsWindow", () => Build().Object);
 
+    /// <summary>The menu stays bright while the battle's rewards fly, before this window opens.</summary>
+    public const float PreOpenInputBlockerDimmerAlpha = 0f;
+
     private const int StarCount = 5;
 
     /// <summary>The pause in which the player sees what he has chosen.</summary>
@@ -128,7 +131,7 @@ public sealed class RateUsWindow : BaseWindow
             Offer(
                 Poster("icons/rate", Palette.Gold, "fighters/TheBoy-2", "fighters/Iceman-1"),
                 OfferPanel("Camp/RATE_TITLE", "gold", PaperText("Camp/RATE_TEXT", Letters.Counter).Wrapped(), stars),
-                NoThanks().Gives(out view._noThanksButton)));
+                NoThanks(isAwaited: true).Gives(out view._noThanksButton)));
     }
 
     /// <param name="filled">Lies over the empty one until fewer stars were chosen.</param>

@@ -64,12 +64,31 @@ public sealed class AutoGrindPopupTests : IDisposable
     }
 
     /// <summary>An ad can be had, but it would bring nothing.</summary>
-    [Fact]
-    public void No_ad_is_offered_when_the_day_holds_no_more_loads()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void No_ad_is_offered_when_the_mine_is_closed_or_the_day_holds_no_more_loads(bool isClosed)
     {
-        Mine.DebugSpendAllAdsClaims();
+        if (isClosed) _menu.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = 3;
+        else Mine.DebugSpendAllAdsClaims();
         _menu.Game.Await(_menu.Shell.OpenAsync<AutoGrindPopupView>(AutoGrindPopupArgs.Instant));
         Assert.False(_menu.Game.Find<Button>("AdsButton")!.Interactable);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(90)]
+    [InlineData(240)]
+    public void The_tabs_stay_under_the_pointer(int minutes)
+    {
+        Mine.DebugSetLastClaimMinutesAgo(minutes);
+        _menu.Game.Resolve<ProjectSaveState>().AutoGrind.SetFinalTimerBonus("squad_token_frost", 1, "", 0);
+        Open(AutoGrindPopupArgs.Mining);
+        var tab = _menu.Game.Find<Button>("InstantTabButton")!;
+        var place = tab.Transform.Position;
+        tab.Press();
+        _menu.Game.Step(2);
+        Assert.Equal(place, tab.Transform.Position);
     }
 
     [Fact]

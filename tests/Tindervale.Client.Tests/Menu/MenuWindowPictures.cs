@@ -39,13 +39,19 @@ public sealed class MenuWindowPictures
         Picture<ActivitiesWindow>("activities");
         Picture<PreDungeonView>("dungeon-hell", new PreDungeonWindowArgs("hell"));
         Picture<PreDungeonView>("dungeon-sewage", new PreDungeonWindowArgs("sewage"));
+        stage.Wallet.SetCurrency("dungeon_red", 0);
+        Picture<PreDungeonView>("dungeon-ads", new PreDungeonWindowArgs("hell"));
         Picture<EnergyRefillView>("energy");
         Picture<NotEnoughView>("not-enough-soft", new NotEnoughWindowArgs("soft"));
         Picture<NotEnoughView>("not-enough-token", new NotEnoughWindowArgs("squad_token_frost"));
+        Picture<NotEnoughView>("not-enough-card", new NotEnoughWindowArgs("weapon_card", RewardKind.WeaponCard, "Sniper"));
         Picture<AutoGrindPopupView>("mine-empty", AutoGrindPopupArgs.Mining);
         stage.Game.Resolve<AutoGrindService>().DebugSetLastClaimMinutesAgo(100);
         Picture<AutoGrindPopupView>("mine", AutoGrindPopupArgs.Mining);
         Picture<AutoGrindPopupView>("mine-instant", AutoGrindPopupArgs.Instant);
+        stage.Game.Resolve<AutoGrindService>().DebugSetLastClaimMinutesAgo(240);
+        stage.Game.Resolve<ProjectSaveState>().AutoGrind.SetFinalTimerBonus("squad_token_frost", 1, "", 0);
+        Picture<AutoGrindPopupView>("mine-full", AutoGrindPopupArgs.Mining);
         Picture<RateUsWindow>("rate");
 
         void Picture<T>(string name, IWindowArgs? args = null) where T : BaseWindow

@@ -1,4 +1,5 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Rating;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Run;
 using Tindervale.Client.Windows;
@@ -121,7 +122,10 @@ public sealed class MenuStartupFlowService(
     {
         if (context.ScreenService.ActiveSection is not IMainMenuView mainMenu) return;
         if (isPostBattleReturn && ratingPrompt?.CanShowAfterBattle() == true)
-            await context.MenuShell.OpenAfterPendingMenuRewardFlightsAsync(RateUsId, mainMenu, cancellationToken, blockerDimmerAlpha: 0f);
+        {
+            await context.MenuShell.OpenAfterPendingMenuRewardFlightsAsync(
+                RateUsId, mainMenu, cancellationToken, RateUsWindow.PreOpenInputBlockerDimmerAlpha);
+        }
         else await context.MenuShell.PlayPendingMenuRewardFlightsAsync(mainMenu, cancellationToken);
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Debugging.Menu;
+using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
@@ -79,6 +80,30 @@ public sealed class DebugMenuHostTests
         game.ClickGui(336f, 22f); // X
         Assert.False(menu.IsEnabled);
         Assert.False(game.Resolve<DebugPointerInputBlocker>().IsBlocked);
+    }
+
+    [Fact]
+    public void A_click_on_the_widget_does_not_press_the_button_below_it()
+    {
+        using var player = Player.AtLevel(5);
+        player.WaitForScene(MenuScene.Name);
+        player.RefuseOffers();
+        var (game, menu) = (player.Game, player.Game.Resolve<DebugMenuService>());
+        menu.EnableAndShow();
+        menu.SetVisible(false);
+        game.Step(2);
+        game.Drag(GuiPointer.Place(25f, 145f), game.PlaceOf("PlayButton"), 0.3);
+        game.Step(2);
+
+        game.Press(game.PlaceOf("PlayButton"));
+        game.Release();
+        game.Step(120);
+        Assert.Equal((true, MenuScene.Name), (menu.IsVisible, Scenes.Active.Name));
+
+        menu.HideUntilGesture();
+        game.Step();
+        game.Click("PlayButton");
+        player.WaitForScene(GameplayScene.Name);
     }
 
     private static HeadlessHost StartMenu()

@@ -12,7 +12,7 @@ namespace Tindervale.Client.Debugging.Menu;
 
 /// <summary>
 /// Keeps the developer menu running across all scenes: watches for the hidden gesture, lets the widget be dragged, and keeps
-/// the pointer from the game while the panel lies over it.
+/// the pointer from the game wherever panel or widget lie over it.
 /// </summary>
 public sealed class DebugMenuHost : Component
 {
@@ -26,6 +26,7 @@ public sealed class DebugMenuHost : Component
     private DebugMenuState _debugMenuState = null!;
     private DebugPointerInputBlocker _debugPointerInputBlocker = null!;
     private SceneObject _uiInputBlockerObject = null!;
+    private RectTransform _blockedArea = null!;
     private bool _isInitialized;
     private bool _isDrawn;
     private bool _isDraggingWidget;
@@ -72,10 +73,11 @@ public sealed class DebugMenuHost : Component
 
     private SceneObject CreateUiInputBlocker()
     {
+        _blockedArea = Element("Blocker").Fill().With<Image>(static image => image.Color = Color.Clear);
         var blocker = Element("DebugMenuUiInputBlocker").Off()
             .With<Canvas>(static canvas => canvas.Order = BlockerOrder)
             .With<CanvasRaycaster>()
-            .Holds(Element("Blocker").Fill().With<Image>(static image => image.Color = Color.Clear));
+            .Holds(_blockedArea);
         blocker.SetParent(Transform);
         return blocker.Object;
     }
@@ -104,7 +106,13 @@ public sealed class DebugMenuHost : Component
     {
         SetDrawn(_debugMenuService.IsEnabled);
         _debugPointerInputBlocker.IsBlocked = _debugMenuService.IsVisible;
-        _uiInputBlockerObject.SetActive(_debugMenuService.IsVisible);
+        _uiInputBlockerObject.SetActive(_debugMenuService.IsEnabled);
+        if (!_debugMenuService.IsEnabled) return;
+
+        // The widget too: it starts out over a button of the camp, which a click would press as well.
+        var area = _debugMenuService.IsVisible ? new Rect(0f, 0f, DeveloperGui.Width, DeveloperGui.Height) : _debugMenuState.WidgetRect;
+        _blockedArea.AnchorMin = new Vector2(area.Min.X / DeveloperGui.Width, 1f - area.Max.Y / DeveloperGui.Height);
+        _blockedArea.AnchorMax = new Vector2(area.Max.X / DeveloperGui.Width, 1f - area.Min.Y / DeveloperGui.Height);
     }
 
     // The developer GUI costs something as long as anyone listens, so players never have a listener.

@@ -68,14 +68,13 @@ public sealed class DebugMenuServiceTests : IDisposable
     [Fact]
     public void A_failing_getter_shows_an_error_or_hides_the_element()
     {
-        DebugSectionModel? section = null;
         var menu = Start(false, new Module(static builder =>
         {
             var added = builder.Tab("Tab", 0).Section("Section", true);
             added.DynamicLabel(static () => throw new InvalidOperationException());
             added.Label("Hidden").VisibleIf(static () => throw new InvalidOperationException());
         }));
-        section = menu.Tabs[0].Sections[0];
+        var section = menu.Tabs[0].Sections[0];
         Assert.Equal("<error>", ((DebugLabelElement)section.Elements[0]).GetText());
         Assert.False(section.Elements[1].IsVisible());
     }

@@ -6,7 +6,6 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Timing;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Debugging;
@@ -62,8 +61,10 @@ public sealed class DebugTabTests : IDisposable
         Assert.Equal("Game Day: 2", _menu.Label("DEV.Date Time", "Game Day"));
         Assert.Contains(_game.Log, static entry => entry.Text.EndsWith("shifted install date by -1 day(s). GameDay=2."));
 
-        _game.Resolve<DateTimeService>().Shift(DateTimeOffsetUnit.Hours, 5);
-        Assert.Equal("Offset: Span=05:00:00", _menu.Label("DEV.Date Time", "Offset"));
+        _menu.Press("DEV.Date Time", "+5");
+        Assert.Equal("Offset: Span=5.00:00:00", _menu.Label("DEV.Date Time", "Offset"));
+        _menu.Press("DEV.Date Time", "Reset");
+        Assert.Equal("Offset: Span=00:00:00", _menu.Label("DEV.Date Time", "Offset"));
     }
 
     [Fact]

@@ -18,8 +18,7 @@ public sealed class DevInfoDebugMenuModule(
     private const string TimePattern = "yyyy-MM-dd HH:mm:ss";
 
     private static readonly float[] s_timeScales = [0.1f, 0.5f, 2f, 4f, 10f];
-    private static readonly int[] s_backwardAmounts = [-20, -5, -1];
-    private static readonly int[] s_forwardAmounts = [1, 5, 20];
+    private static readonly int[] s_offsetAmounts = [-20, -5, -1, 0, 1, 5, 20];
 
     private DateTimeOffsetUnit _selectedDateTimeOffsetUnit = DateTimeOffsetUnit.Days;
 
@@ -42,7 +41,8 @@ public sealed class DevInfoDebugMenuModule(
         section.DynamicLabel(() => $"TimeScale: {timeManager.TimeScale:0.##}");
         section.Button("Pause", () => timeManager.SetTimeScale(0f));
         section.Button("Resume", () => timeManager.SetTimeScale(1f));
-        section.Custom(DrawTimeScales);
+        var scales = section.Row();
+        foreach (var scale in s_timeScales) scales.Button(DebugText.Number(scale), () => timeManager.SetTimeScale(scale));
     }
 
     private void BuildDateTime(DebugSectionBuilder section)
@@ -59,7 +59,12 @@ public sealed class DevInfoDebugMenuModule(
         section.Custom(() => DrawUnits(DateTimeOffsetUnit.Seconds, DateTimeOffsetUnit.Minutes, DateTimeOffsetUnit.Hours));
         section.Custom(() => DrawUnits(DateTimeOffsetUnit.Days, DateTimeOffsetUnit.Weeks));
         section.Label("Offset Controls");
-        section.Custom(DrawOffsetControls);
+        var offsets = section.Row();
+        foreach (var amount in s_offsetAmounts)
+        {
+            if (amount == 0) offsets.Button("Reset", dateTimeService.Reset);
+            else offsets.Button($"{amount:+0;-0}", () => dateTimeService.Shift(_selectedDateTimeOffsetUnit, amount));
+        }
     }
 
     private void BuildLogging(DebugSectionBuilder section)
@@ -74,18 +79,6 @@ public sealed class DevInfoDebugMenuModule(
         }
     }
 
-    private void DrawTimeScales()
-    {
-        var width = DebugGui.ShareOf(s_timeScales.Length);
-        foreach (var scale in s_timeScales)
-        {
-            if (DebugGui.Button(scale.ToString(CultureInfo.InvariantCulture), width)) timeManager.SetTimeScale(scale);
-            ImGui.SameLine();
-        }
-
-        ImGui.NewLine();
-    }
-
     private void DrawUnits(params ReadOnlySpan<DateTimeOffsetUnit> units)
     {
         var width = DebugGui.ShareOf(units.Length);
@@ -96,25 +89,6 @@ public sealed class DevInfoDebugMenuModule(
         }
 
         ImGui.NewLine();
-    }
-
-    private void DrawOffsetControls()
-    {
-        var width = DebugGui.ShareOf(s_backwardAmounts.Length + s_forwardAmounts.Length + 1);
-        foreach (var amount in s_backwardAmounts) DrawShift(amount, width);
-        if (DebugGui.Button("Reset", width)) dateTimeService.Reset();
-        foreach (var amount in s_forwardAmounts)
-        {
-            ImGui.SameLine();
-            DrawShift(amount, width);
-        }
-    }
-
-    private void DrawShift(int amount, float width)
-    {
-        if (DebugGui.Button(amount.ToString("+0;-0", CultureInfo.InvariantCulture), width))
-            dateTimeService.Shift(_selectedDateTimeOffsetUnit, amount);
-        if (amount < 0) ImGui.SameLine();
     }
 
     private void ShiftInstallDate(int days)

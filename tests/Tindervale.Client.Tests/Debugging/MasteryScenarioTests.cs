@@ -49,13 +49,35 @@ public sealed class MasteryScenarioTests : IDisposable
     [Fact]
     public void A_test_wave_that_ends_by_itself_is_completed_once()
     {
-        var scenario = MasteryScenarios.All.Single(static scenario => scenario.Name == "ShamanWaveXp");
         var completed = 0;
         _player.Battle.OnWaveCompleted += (_, _, _, _) => completed++;
-        _commands.RunWeaponMasteryScenario(scenario, startBattle: true);
+        _commands.RunWeaponMasteryScenario(Named("ShamanWaveXp"), startBattle: true);
         _commands.FinishWave();
         Assert.Equal((1, BattleState.FinishedWave), (completed, _player.Battle.State));
         Assert.Single(_player.Game.Log, static entry => entry.Text.Contains("wave XP result for Shaman 15: ") && entry.Text.Contains("masteryWaveXp=2"));
+    }
+
+    [Fact]
+    public void The_enemies_of_a_storm_scenario_stand_in_the_storm()
+    {
+        _commands.RunWeaponMasteryScenario(Named("MrBlizzardStormKillExplosion"), startBattle: true);
+
+        // Shot one by one, the twelve would last five times as long.
+        _player.Game.RunUntil(() => _player.Battle.RunState.AliveEnemies.Count == 0, 5);
+        Assert.Single(_player.Game.Log, static entry => entry.Text.Contains("force-finished wave"));
+    }
+
+    [Theory]
+    [InlineData("TheBoyHighestTierShopDiscountScenario", true, "discount=3 stored=")]
+    [InlineData("ChemistBouncePerkScenario", true, "found=true, seed=")]
+    [InlineData("AndroidPerkXpBonus", false, "opened the Android 15 perk-choice check")]
+    public void A_check_without_a_battle_belongs_to_one_of_the_two_buttons(string name, bool startBattle, string report)
+    {
+        _commands.RunWeaponMasteryScenario(Named(name), !startBattle);
+        Assert.DoesNotContain(_player.Game.Log, entry => entry.Text.Contains(report));
+        _player.Loop.RestartAtLevelIndex(4);
+        _commands.RunWeaponMasteryScenario(Named(name), startBattle);
+        Assert.Contains(_player.Game.Log, entry => entry.Text.Contains(report));
     }
 
     [Fact]
@@ -69,4 +91,6 @@ public sealed class MasteryScenarioTests : IDisposable
         _commands.SelectPreviousWeaponMasteryScenario();
         Assert.Equal(51, settings.SelectedMasteryScenarioIndex);
     }
+
+    private static MasteryScenario Named(string name) => MasteryScenarios.All.Single(scenario => scenario.Name == name);
 }

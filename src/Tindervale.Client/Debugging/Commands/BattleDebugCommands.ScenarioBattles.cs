@@ -3,7 +3,6 @@ using Tindervale.Client.Run;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Debugging;
 using Tindervale.Gameplay.Debugging.Scenarios;
 using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Mastery;
@@ -37,13 +36,13 @@ public sealed partial class BattleDebugCommands
             return;
         }
 
-        if (!TryKeepScenarioBaseHp(battle, runtime, scenario)) return;
+        if (!TrySetScenarioBaseHp(scenario, scenario.StartName, $"after starting {scenario.StartName} mastery scenario.")) return;
         _damageTraceRecorder.Start("mastery:" + wave.TraceName, clearExisting: true);
         if (wave.LogsWaveXp) LogWaveXpOnce(battle, runtime, scenario.StartName);
         if (wave.FinishesAfterLastMob) FinishWaveAfterLastMob(battle, scenario.StartName);
-        var mobHp = wave.MobHpInHits * Math.Max(
-            1, FindRuntime(runtime.WeaponRuntimeService?.Runtimes, scenario.Weapons[0].InstanceId)?.EffectiveStats.damage ?? 0);
-        var positions = SpawnScenarioMobs(battle, runtime, wave, mobHp);
+        var instanceId = scenario.Weapons[0].InstanceId;
+        var mobHp = wave.MobHpInHits * Math.Max(1, FindRuntime(WeaponRuntimes?.Runtimes, instanceId)?.EffectiveStats.damage ?? 0);
+        var positions = SpawnScenarioMobs(battle, wave, wave.IsInStorm ? FindStormPosition(runtime, instanceId) : null, mobHp);
         Log.Info(
             $"BattleDebugCommands started {subject}. {DescribeStart(runtime, wave, positions)} "
             + scenario.Watch.Replace("{hp}", mobHp.ToString(CultureInfo.InvariantCulture)));
@@ -52,43 +51,25 @@ public sealed partial class BattleDebugCommands
 
     private static string DescribeStart(GameplayRuntimeController runtime, ScenarioBattle wave, List<float> positions)
     {
-        if (wave.CastWeaponId is { } caster)
-        {
-            return $"{caster} ability cast requested={runtime.TryManualCastWeaponAbility(caster)}. After activation, Log Mastery State "
-                + "should show temporary ElectricCoil runtimes owned by the Engineer in every free backpack cell. Use Dump Damage Trace "
-                + "only if you also want to inspect the live Coils' attacks.";
-        }
-
+        if (wave.CastWeaponId is { } caster) return $"{caster} ability cast requested={runtime.TryManualCastWeaponAbility(caster)}.";
         if (!wave.TellsPositions) return $"Spawned {positions.Count} debug mob(s).";
         var places = string.Join(", ", positions.Select(static position => position.ToString("F2", CultureInfo.InvariantCulture)));
         var text = positions.Count == 1
-            ? $"one immobile debug mob was spawned at path position {places}."
+            ? $"one immobile {wave.MobName} was spawned at path position {places}."
             : $"{positions.Count} immobile debug mobs were spawned at path positions {places}.";
         return wave.IsNamedByScenario ? "Custom wave is enabled, " + text : char.ToUpperInvariant(text[0]) + text[1..];
     }
 
-    private bool TryKeepScenarioBaseHp(BattleController battle, GameplayRuntimeController runtime, MasteryScenario scenario)
-    {
-        if (scenario.BaseHpPercent <= 0f) return true;
-        var percent = DebugText.Number(scenario.BaseHpPercent);
-        if (!battle.DebugSetBaseHpPercent(scenario.BaseHpPercent))
-        {
-            Log.Error($"BattleDebugCommands could not set base HP to {percent}% for {scenario.StartName} mastery scenario.");
-            return false;
-        }
+    private float FindStormPosition(GameplayRuntimeController runtime, string instanceId) => MasteryScenarios.ResolveStormPosition(
+        runtime.CurrentLayout?.path, Backpack?.Placements.FirstOrDefault(placed => placed.item.instanceId == instanceId));
 
-        runtime.WeaponRuntimeService?.RefreshDerivedCombatState();
-        Log.Info($"BattleDebugCommands set base HP to {percent}% after starting {scenario.StartName} mastery scenario.");
-        return true;
-    }
-
-    private List<float> SpawnScenarioMobs(BattleController battle, GameplayRuntimeController runtime, ScenarioBattle wave, int mobHp)
+    private List<float> SpawnScenarioMobs(BattleController battle, ScenarioBattle wave, float? stormPosition, int mobHp)
     {
         var positions = new List<float>(wave.Mobs.Length);
         var positionBefore = _battleDebugSettings.DebugSpawnPosition;
         foreach (var mob in wave.Mobs)
         {
-            var position = wave.IsInStorm ? MasteryScenarios.ResolveStormPosition(runtime.CurrentLayout?.path) : mob.Position;
+            var position = stormPosition ?? mob.Position;
             _battleDebugSettings.DebugSpawnPosition = position;
             positions.Add(position);
             if (Math.Max(mobHp, mob.MaxHp) is > 0 and var hp) battle.DebugSpawnMob(hp);
@@ -176,7 +157,8 @@ public sealed partial class BattleDebugCommands
 
         void Handle(EnemyRuntime enemy)
         {
-            if (battle.RunState.AliveEnemies.Count > 0) return;
+            // A death that caused the last ones is heard of after them, when the wave is over already.
+            if (battle.State != BattleState.Battle || battle.RunState.AliveEnemies.Count > 0) return;
             battle.OnEnemyDied -= Handle;
             Log.Info($"BattleDebugCommands force-finished wave after the last debug mob died for {startName} mastery scenario.");
             battle.DebugFinishWave();

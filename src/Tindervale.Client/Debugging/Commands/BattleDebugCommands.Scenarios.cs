@@ -45,14 +45,20 @@ public sealed partial class BattleDebugCommands
 
     public void RunWeaponMasteryScenario(MasteryScenario scenario, bool startBattle)
     {
-        if (!TryPrepareWeaponMasteryMechanicTest(scenario.Name, out var loop, out var backpack)) return;
+        var (loop, backpack) = (Loop, Backpack);
+        if (!TryPrepareWeaponMasteryMechanicTest(scenario.Name, loop, backpack)) return;
         var runtime = loop.RuntimeController;
         foreach (var (weaponId, level) in scenario.Levels) SetMasteryScenarioLevel(weaponId, level);
         var placed = scenario.Weapons.Count(weapon => TryPlaceScenarioWeapon(runtime, backpack, weapon));
         FinishWeaponMasteryMechanicTest(loop, scenario, placed);
-        if (!TrySetScenarioBaseHp(runtime, scenario) || !TryPrimeMasteryCounter(runtime, scenario)) return;
-        if (startBattle && scenario.Battle is { } battle) StartMasteryScenarioBattle(runtime, scenario, battle);
-        else ShowWithoutBattle(loop, scenario, startBattle);
+        var hpReport = $"for {scenario.Name} mastery scenario. Log Mastery State should show the {scenario.WeaponId} low-HP mastery bonus.";
+        if (!TrySetScenarioBaseHp(scenario, scenario.Name, hpReport) || !TryPrimeMasteryCounter(runtime, scenario)) return;
+        if (!startBattle)
+        {
+            if (scenario.OpensPerkChoice) OpenScenarioPerkChoice(loop, scenario);
+        }
+        else if (scenario.Battle is { } battle) StartMasteryScenarioBattle(runtime, scenario, battle);
+        else ShowWithoutBattle(loop, scenario);
     }
 
     private void SelectScenarioByOffset(int offset)
@@ -62,22 +68,15 @@ public sealed partial class BattleDebugCommands
     }
 
     /// <summary>Empties the board. All that could forbid it is looked at before anything changes.</summary>
-    private bool TryPrepareWeaponMasteryMechanicTest(
-        string mechanicName, [NotNullWhen(true)] out GameplayLoopController? loop, [NotNullWhen(true)] out BackpackService? backpack)
+    private static bool TryPrepareWeaponMasteryMechanicTest(
+        string mechanicName, [NotNullWhen(true)] GameplayLoopController? loop, [NotNullWhen(true)] BackpackService? backpack)
     {
-        (loop, backpack) = (Loop, Backpack);
-        var fault = loop is null ? "could not resolve current GameplayLoopController for mastery mechanic test '{0}'."
-            : loop.CurrentBattleState != BattleState.Prep
-                ? $"refused to run mastery mechanic test '{{0}}' because current state is {loop.CurrentBattleState}, expected Prep."
-            : backpack is null ? "could not resolve current BackpackService for mastery mechanic test '{0}'."
-            : loop.RuntimeController.WeaponDatabase is null
-                ? "could not run mastery mechanic test '{0}' because gameplay runtime is not initialized."
-            : null;
-        if (fault is not null || loop is null || backpack is null)
-        {
-            Log.Error("BattleDebugCommands " + fault?.Replace("{0}", mechanicName));
-            return false;
-        }
+        var test = $"mastery mechanic test '{mechanicName}'";
+        if (loop is null) return Refuse($"could not resolve current GameplayLoopController for {test}.");
+        if (loop.CurrentBattleState != BattleState.Prep)
+            return Refuse($"refused to run {test} because current state is {loop.CurrentBattleState}, expected Prep.");
+        if (backpack is null) return Refuse($"could not resolve current BackpackService for {test}.");
+        if (loop.RuntimeController.WeaponDatabase is null) return Refuse($"could not run {test} because gameplay runtime is not initialized.");
 
         loop.RuntimeController.Controller?.RunState.Perks.Reset();
         ClearBackpack(backpack);
@@ -137,20 +136,13 @@ public sealed partial class BattleDebugCommands
         LogWeaponMasteryRuntimeState();
     }
 
-    private bool TrySetScenarioBaseHp(GameplayRuntimeController runtime, MasteryScenario scenario)
+    private bool TrySetScenarioBaseHp(MasteryScenario scenario, string name, string report)
     {
         if (scenario.BaseHpPercent <= 0f) return true;
-        var percent = DebugText.Number(scenario.BaseHpPercent);
-        if (Battle?.DebugSetBaseHpPercent(scenario.BaseHpPercent) != true)
-        {
-            Log.Error($"BattleDebugCommands could not set base HP to {percent}% for {scenario.Name} mastery scenario.");
-            return false;
-        }
-
-        runtime.WeaponRuntimeService?.RefreshDerivedCombatState();
-        Log.Info(
-            $"BattleDebugCommands set base HP to {percent}% for {scenario.Name} mastery scenario. Log Mastery State should show the "
-            + $"{scenario.WeaponId} low-HP mastery bonus.");
+        var change = $"set base HP to {DebugText.Number(scenario.BaseHpPercent)}%";
+        if (Battle?.DebugSetBaseHpPercent(scenario.BaseHpPercent) != true) return Refuse($"could not {change} for {name} mastery scenario.");
+        WeaponRuntimes?.RefreshDerivedCombatState();
+        Log.Info($"BattleDebugCommands {change} {report}");
         return true;
     }
 
@@ -161,24 +153,25 @@ public sealed partial class BattleDebugCommands
         var runtimeId = scenario.Weapons[0].InstanceId;
         if (FindRuntime(weapons?.Runtimes, runtimeId) is null || !weapons!.TrySetMasteryCounterValue(
             runtimeId, counter.EffectId, counter.Value, counter.Cap, counter.Threshold, counter.Persistence, out _))
-        {
-            Log.Error("BattleDebugCommands could not " + (counter.SetFailure ?? counter.Failure));
-            return false;
-        }
-
+            return Refuse("could not " + (counter.SetFailure ?? counter.Failure));
         if (counter.Added > 0 && !weapons.TryAddMasteryCounterCharge(
             runtimeId, counter.EffectId, counter.Added, counter.Cap, counter.Threshold, counter.Persistence, out _))
-        {
-            Log.Error("BattleDebugCommands could not " + counter.Failure);
-            return false;
-        }
+            return Refuse("could not " + counter.Failure);
 
         weapons.RefreshDerivedCombatState();
         Log.Info("BattleDebugCommands primed " + counter.Done);
         return true;
     }
 
-    private static void ShowWithoutBattle(GameplayLoopController loop, MasteryScenario scenario, bool startBattle)
+    private static void OpenScenarioPerkChoice(GameplayLoopController loop, MasteryScenario scenario)
+    {
+        Log.Info(
+            $"BattleDebugCommands opened the {scenario.StartName} perk-choice check. Select an {scenario.WeaponId} perk, then inspect "
+            + "the perk resolution log for the additional +2 XP.");
+        loop.DebugController.ShowDebugPerkChoice();
+    }
+
+    private static void ShowWithoutBattle(GameplayLoopController loop, MasteryScenario scenario)
     {
         if (scenario.ShopWeaponIds is { } weaponIds)
         {
@@ -194,14 +187,7 @@ public sealed partial class BattleDebugCommands
                 + $"{scenario.WeaponId} {perkKind}.\n"
                 + loop.DebugController.DebugBuildWeaponPerkCandidateSummary(scenario.WeaponId, perkKind, PerkSeedCount));
         }
-        else if (scenario.OpensPerkChoice)
-        {
-            Log.Info(
-                $"BattleDebugCommands opened the {scenario.StartName} perk-choice check. Select an {scenario.WeaponId} perk, then inspect "
-                + "the perk resolution log for the additional +2 XP.");
-            loop.DebugController.ShowDebugPerkChoice();
-        }
-        else if (startBattle)
+        else
         {
             Log.Warning($"BattleDebugCommands selected mastery scenario '{scenario.Label}' has setup-only support for now.");
         }

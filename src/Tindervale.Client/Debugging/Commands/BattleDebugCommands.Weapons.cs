@@ -73,32 +73,15 @@ public sealed partial class BattleDebugCommands
     /// <summary>Puts a weapon of the chosen tier into the backpack, as near to its middle as there is room.</summary>
     public bool TrySpawnWeapon(string? weaponId)
     {
-        if (string.IsNullOrWhiteSpace(weaponId))
-        {
-            Log.Error("BattleDebugCommands could not spawn weapon because weaponId is empty.");
-            return false;
-        }
-
+        if (string.IsNullOrWhiteSpace(weaponId)) return Refuse("could not spawn weapon because weaponId is empty.");
         if (Require(Loop) is not { } loop) return false;
         if (loop.CurrentBattleState != BattleState.Prep)
-        {
-            Log.Error(
-                $"BattleDebugCommands refused to spawn weapon '{weaponId}' because current state is {loop.CurrentBattleState}, expected Prep.");
-            return false;
-        }
-
+            return Refuse($"refused to spawn weapon '{weaponId}' because current state is {loop.CurrentBattleState}, expected Prep.");
         if (Require(Backpack) is not { } backpack) return false;
         if (loop.RuntimeController.WeaponDatabase is not { } weapons)
-        {
-            Log.Error($"BattleDebugCommands could not spawn weapon '{weaponId}' because gameplay runtime is not initialized.");
-            return false;
-        }
-
+            return Refuse($"could not spawn weapon '{weaponId}' because gameplay runtime is not initialized.");
         if (weapons.FindWeaponDefinition(weaponId) is not { } definition)
-        {
-            Log.Error($"BattleDebugCommands could not spawn weapon because weaponId '{weaponId}' was not found.");
-            return false;
-        }
+            return Refuse($"could not spawn weapon because weaponId '{weaponId}' was not found.");
 
         var tier = GetWeaponSpawnTier();
         if (!CenterPlacement.TryPlaceNearCenter(backpack, definition.CreateBackpackItem(tier, ""), out var origin, out var result))

@@ -163,6 +163,13 @@ public sealed partial class BattleDebugCommands
         return part;
     }
 
+    /// <summary>Logs why a command ends here, and answers false for it.</summary>
+    private static bool Refuse(string reason)
+    {
+        Log.Error("BattleDebugCommands " + reason);
+        return false;
+    }
+
     private void ChangeLevel(int levelOffset, [CallerMemberName] string actionName = "")
     {
         if (Battle is not { } battle)

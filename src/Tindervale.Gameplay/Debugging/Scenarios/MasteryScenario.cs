@@ -25,10 +25,10 @@ public sealed record MasteryScenario(string Label, string Name, string Watch)
     /// <summary>Null for scenarios that show themselves before any battle.</summary>
     public ScenarioBattle? Battle { get; init; }
 
-    /// <summary>What the shop offers after the setup.</summary>
+    /// <summary>What the shop offers in place of a battle.</summary>
     public string[]? ShopWeaponIds { get; init; }
 
-    /// <summary>A perk that the choices may now hold.</summary>
+    /// <summary>A perk that is looked for among the choices in place of a battle.</summary>
     public string? PerkKind { get; init; }
 
     /// <summary>The setup alone leads to a perk choice.</summary>
@@ -71,6 +71,9 @@ public sealed record ScenarioBattle(string TraceName, params ScenarioMob[] Mobs)
 
     /// <summary>The log tells where the enemies stand. Several of them leave the spawn position of the menu as it was.</summary>
     public bool TellsPositions { get; init; }
+
+    /// <summary>What the log calls a single enemy.</summary>
+    public string MobName { get; init; } = "debug mob";
 
     /// <summary>The enemies stand where Mr Blizzard's storm blows.</summary>
     public bool IsInStorm { get; init; }

@@ -85,6 +85,7 @@ public static partial class MasteryScenarios
             Weapons = [new("GreenSnake", 1, 2, 1, "mastery-green-snake")],
             Battle = new ScenarioBattle("GreenSnakeCleanTargetPoisonBattleScenario", 0.35f)
             {
+                MobName = "clean debug mob",
                 IsNamedByScenario = true,
                 TellsPositions = true,
             },

@@ -37,16 +37,14 @@ public static partial class MasteryScenarios
             Battle = new ScenarioBattle("EngineerWeaponCountDamageBonusBattleScenario", 0.35f) { TellsPositions = true },
         },
         new("Engineer 15 - Temporary Coil Fill", "TemporaryCoilFill",
-            "The Engineer's ability fills every free backpack cell with temporary ElectricCoils, which vanish after its "
-                + "duration while the permanent one stays.")
+            "After activation, Log Mastery State should show temporary ElectricCoil runtimes owned by the Engineer in every "
+                + "free backpack cell; after the ability duration they must disappear while the permanent Coil remains. Use Dump "
+                + "Damage Trace only if you also want to inspect the live Coils' attacks.")
         {
             Levels = [("Engineer", 15), ("ElectricCoil", 0)],
             Weapons = [new("Engineer", 4, 1, 1, "mastery-engineer-overdrive"), new("ElectricCoil", 1, 0, 0, "mastery-coil-existing")],
-            Battle = new ScenarioBattle("EngineerTemporaryCoilFillBattleScenario", 0.35f)
-            {
-                TellsPositions = true,
-                CastWeaponId = "Engineer",
-            },
+            Expected = "Expected: the Engineer's ability fills every free backpack cell with temporary ElectricCoils.",
+            Battle = new ScenarioBattle("EngineerTemporaryCoilFillBattleScenario", 0.35f) { CastWeaponId = "Engineer" },
         },
         new("DamageFlag 05 - Single Damage Banner", "SingleTargetDamageBannerMultiplier",
             "The single DamageAura target, the Marine, has the doubled banner damage.")

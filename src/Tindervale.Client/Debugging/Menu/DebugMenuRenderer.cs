@@ -57,7 +57,7 @@ public sealed class DebugMenuRenderer(DebugMenuState state, DebugMenuStyles styl
         ImGui.PushStyleVar(ImGuiStyleVar.WindowMinSize, Vector2.One);
         ImGui.Begin("DebugMenuWidget", FixedWindow | ImGuiWindowFlags.NoBackground);
         ImGui.PopStyleVar(2);
-        var isClicked = ImGui.Button("##open", area.Size);
+        var isClicked = DebugGui.Button("##open", DebugMenuStyles.Widget, area.Width, area.Height);
         ImGui.PushStyleColor(ImGuiCol.Text, DebugGui.ToGui(DebugMenuStyles.WidgetVersion));
         DrawWidgetText(version, DebugMenuStyles.WidgetVersionFontSize, 2f);
         ImGui.PopStyleColor();

@@ -18,6 +18,8 @@ public sealed class DebugMenuStyles
 
     public static Color HideButton { get; } = new(0.85f, 0.2f, 0.2f);
 
+    public static Color Widget { get; } = new(0.05f, 0.04f, 0.08f);
+
     public static Color WidgetVersion { get; } = new(1f, 0.19f, 0.18f);
 
     public static Color Shade { get; } = new(0f, 0f, 0f, 0.45f);

@@ -43,8 +43,9 @@ internal static class BackpackHpBarTemplate
                     .With<ImageProgressBar>(out var progress, p => p._fullSize = Width - 2f * Inset),
                 Element("Change").At(Alignment.Left, Width - 2f * Inset, 40f, Inset).Gives(out RectTransform change).With<Image>(i => i.Color = Color.White),
                 Text(size: Letters.Label).Fill().Gives(out TextLabel value),
-                Icon("icons/heart", 116f).At(Alignment.Left, 116f, 116f, -66f, 4f)),
-            AdButton().At(Alignment.Left, 250f, 130f, -340f).Gives(out view._leftAdsButton).Off(),
+                // Clear of the fill, whose last bit matters most.
+                Icon("icons/heart", 116f).At(Alignment.Left, 116f, 116f, -98f, 4f)),
+            AdButton().At(Alignment.Left, 250f, 130f, -360f).Gives(out view._leftAdsButton).Off(),
             AdButton().At(Alignment.Right, 250f, 130f, 300f).Gives(out view._rightAdsButton).Off());
         bar.LocalScale = new Vector2(ScreenUnit);
         (view._lastHpText, view._imageProgressBar, view._fillImage, view._hpDeltaRect, view._root) = (value, progress, fill, change, look);

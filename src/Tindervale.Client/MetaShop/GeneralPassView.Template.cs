@@ -30,7 +30,8 @@ public sealed partial class GeneralPassView
         card.With(out GeneralPassView view, pass => pass._button = button).Holds(
             Text(size: Letters.Counter).FromLeft().At(Alignment.UpperLeft, 760f, 70f, 60f, -160f).With<GeneralPassDailyTicketsTextView>(),
             Row(
+                Icon("icons/currency-ads_ticket", 180f),
                 ShownReward(size: 112f).Gives(out view._rewardSlot1),
                 ShownReward(size: 112f).Gives(out view._rewardSlot2),
-                ShownReward(size: 112f).Gives(out view._rewardSlot3)).Aligned(Alignment.Left).At(Alignment.LowerLeft, 620f, 180f, 60f, 36f));
+                ShownReward(size: 112f).Gives(out view._rewardSlot3)).Aligned(Alignment.Left).At(Alignment.LowerLeft, 780f, 180f, 60f, 56f));
 }

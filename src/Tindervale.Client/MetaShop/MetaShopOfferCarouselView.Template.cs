@@ -12,7 +12,7 @@ namespace Tindervale.Client.MetaShop;
 public sealed partial class MetaShopOfferCarouselView
 {
     private const float CardWidth = 1300f;
-    private const float CardHeight = 440f;
+    private const float CardHeight = 480f;
 
     /// <summary>Builds the carousel across the whole width. Its neighbours show at the edges.</summary>
     public static RectTransform Build(out MetaShopOfferCarouselView view)
@@ -33,12 +33,12 @@ public sealed partial class MetaShopOfferCarouselView
         var card = Element(id).Sized(CardWidth, CardHeight).On("ui/offer-card-" + id).With(out Button button).With<ButtonSound>()
             .With<ButtonMotion>(motion => motion.button = button);
         card.Holds(Text(size: Letters.Title).FromLeft().At(Alignment.UpperLeft, 760f, 120f, 60f, -44f).Gives(out LocalizedText title));
-        card.AddMascot("fighters/" + mascot, new Vector2(340f, -150f), 168f);
+        card.AddMascot("fighters/" + mascot, new Vector2(370f, -166f), 172f);
         fill(card, button);
         return card.With<MetaShopOfferCardView>(view => (view._title, view._button) = (title, button)).Object;
     });
 
     private static void Describe(RectTransform card, string text, string sign) => card.Holds(
         Text(text, Letters.Counter).FromLeft().At(Alignment.UpperLeft, 760f, 70f, 60f, -160f),
-        Icon(sign).At(Alignment.LowerLeft, 170f, 170f, 60f, 40f));
+        Icon(sign).At(Alignment.LowerLeft, 180f, 180f, 60f, 50f));
 }

@@ -23,10 +23,10 @@ public sealed partial class MetaShopPresenter
     private void HandleItemAdsRewarded(string itemId)
     {
         TrackClick("claim_rewarded");
-        var result = _metaShopService.TryClaimAfterAds(itemId);
 
         // If the shop's day turned over while the ad ran, the item is free again. Nobody watches ads for nothing.
-        HandleClaimResult(result.Succeeded ? result : _metaShopService.TryClaimFree(itemId));
+        var isFree = _metaShopService.BuildItemPresentation(itemId).ClaimMode == MetaShopClaimMode.Free;
+        HandleClaimResult(isFree ? _metaShopService.TryClaimFree(itemId) : _metaShopService.TryClaimAfterAds(itemId));
     }
 
     private void HandleItemExchangeRequested(string itemId)

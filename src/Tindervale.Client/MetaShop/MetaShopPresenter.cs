@@ -59,7 +59,7 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
         Window.ItemExchangeRequested += HandleItemExchangeRequested;
         Window.ItemFiatRequested += HandleItemFiatRequested;
         Window.WeaponTokenRerollRewarded += HandleWeaponTokenRerollRewarded;
-        _metaShopService.StateChanged += RequestRefresh;
+        _metaShopService.StateChanged += HandleShopStateChanged;
         _offerController.OfferShown += HandleOfferChanged;
         _offerController.OfferCompleted += HandleOfferChanged;
         _offerController.OfferStateCleared += RequestRefresh;
@@ -79,14 +79,14 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
     {
         if (_pendingScrollCurrencyId.Length > 0) Window.RequestScrollToCurrency(_pendingScrollCurrencyId);
         else TryStartShopTutorialAsync(OpenToken).Forget(Window);
-        _shopRewardSummary.TryShowAsync(WindowOpenSource.UserAction).Forget(Window);
+        ShowPendingRewards();
     }
 
     protected override void OnDisposed()
     {
         // The services outlive the menu. The view takes its own events along.
         _metaStateChangedSubscription?.Dispose();
-        _metaShopService.StateChanged -= RequestRefresh;
+        _metaShopService.StateChanged -= HandleShopStateChanged;
         _offerController.OfferShown -= HandleOfferChanged;
         _offerController.OfferCompleted -= HandleOfferChanged;
         _offerController.OfferStateCleared -= RequestRefresh;
@@ -117,7 +117,7 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
         var data = new MetaShopScreenRenderData(
             isPassOffered ? _metaShopService.BuildGeneralPassPresentation() : null,
             areFightersSold ? _metaShopService.BuildWeaponTokenSectionPresentation() : null,
-            [.. _metaShopService.Sections.Select(BuildSection)],
+            [.. _metaShopService.Sections.Where(static section => section is not null).Select(BuildSection)],
             BuildOfferCarouselData(isPassOffered));
         TrackRewardedOffers(data);
         Window.Render(
@@ -182,6 +182,14 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
             await _metaTutorialService!.TryStartTutorialAsync(MetaShopView.ShopTutorialId, cancellationToken);
 
         bool CanStart() => Window.IsActiveAndEnabled && _metaTutorialService?.CanStartTutorial(MetaShopView.ShopTutorialId) == true;
+    }
+
+    private void ShowPendingRewards() => _shopRewardSummary.TryShowAsync(WindowOpenSource.UserAction).Forget(Window);
+
+    private void HandleShopStateChanged()
+    {
+        RequestRefresh();
+        ShowPendingRewards();
     }
 
     private void HandleOfferChanged(OfferInstanceStateData offer)

@@ -33,13 +33,17 @@ public sealed partial class MetaShopProductView : SceneComponentBase, IPointerCl
     private RewardSlot _rewardSlotExchangeButton = null!;
     private SceneObject _fiatButtonContainer = null!;
     private Button _fiatButton = null!;
+    private SceneObject _usedUpContainer = null!;
+
+    /// <summary>Gives the whole card its sound and motion; what a click does is decided here.</summary>
+    private Button _cardButton = null!;
 
     private Dictionary<MetaShopClaimMode, Sprite?> _backsByMode = [];
     private readonly Dictionary<MetaShopClaimMode, Sprite?> _glowsByMode = [];
     private Vector2 _firstPurchaseBonusCurrentAmountPosition;
     private float _firstPurchaseBonusCurrentAmountFontSize = 130f;
     private ModeGameObjectToggle _sellingModeGameObjectToggle = null!;
-    private readonly Color _boughtTextColor = Color.White;
+    private readonly Color _boughtTextColor = Color.FromHex("#DAD2DA");
     private readonly Color _enoughColor = Color.White;
     private Color _notEnoughColor = Color.White;
 
@@ -181,7 +185,9 @@ public sealed partial class MetaShopProductView : SceneComponentBase, IPointerCl
         _adsRemainCountText.Object.SetActive(item.ClaimMode == MetaShopClaimMode.Ads);
         _exchangeButtonContainer.SetActive(item.ClaimMode == MetaShopClaimMode.Exchange);
         _fiatButtonContainer.SetActive(item.ClaimMode == MetaShopClaimMode.Fiat);
+        _usedUpContainer.SetActive(item is { ClaimMode: MetaShopClaimMode.None, IsSold: false });
 
+        _cardButton.Interactable = item.ClaimMode != MetaShopClaimMode.None;
         _freeButton.Interactable = isFree && item.IsInteractable;
         _fiatButton.Interactable = item is { ClaimMode: MetaShopClaimMode.Fiat, IsInteractable: true };
 

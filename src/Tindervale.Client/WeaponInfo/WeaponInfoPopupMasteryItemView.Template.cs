@@ -27,7 +27,6 @@ public sealed partial class WeaponInfoPopupMasteryItemView
                 PaperText(size: Letters.Label).Wide(130f).Gives(out view._levelText),
                 PaperText(size: Letters.Small).Wrapped().FromLeft().Gives(out view._descriptionText))
                 .Fill(new Padding(40f, 26f, 40f, 16f)));
-        item.With(out CanvasGroup group);
         SceneObject[] looks = [locked.Object, open.Object, learnt.Object];
         SceneObject[] signs = [view._lockImage.Object, unlocked.Object, check.Object];
         view._stateToggles = new ModeGameObjectToggle[looks.Length];

@@ -18,7 +18,7 @@ public sealed partial class WeaponInfoPopupMasteryItemView : SceneComponentBase
 
     private Image _lockImage = null!;
     private LocalizedText _levelText = null!;
-    private TextLabel _descriptionText = null!;
+    private LocalizedText _descriptionText = null!;
 
     /// <summary>One for each look, in their order. Each hides the others.</summary>
     private ModeGameObjectToggle[] _stateToggles = [];
@@ -47,7 +47,8 @@ public sealed partial class WeaponInfoPopupMasteryItemView : SceneComponentBase
         (_isLocked, _isPurchased) = (data?.IsLocked ?? true, data?.IsPurchased ?? false);
         _levelText.Object.SetActive(data is not null);
         _levelText.SetText(LocalizationKeys.Common.LV_0, UnlockLevel);
-        _descriptionText.Text = GameLocalization.GetText(data?.Description, "Weapons");
+        _descriptionText.Object.SetActive(data is not null);
+        _descriptionText.Term = GameLocalization.GetTermWithGroup(data?.Description, "Weapons");
         ApplyStateFromData();
     }
 

@@ -3,6 +3,7 @@ using Tindervale.Client.MetaShop;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Offers.Registration;
 using Xunit;
@@ -46,5 +47,13 @@ public sealed class MetaShopPictures
         goods.VerticalNormalizedPosition = 1f;
         stage.Game.Step(400);
         stage.Game.SavePng($"shop-{language}-elite.png");
+
+        var shop = stage.Game.Resolve<MetaShopService>();
+        Assert.True(shop.TryClaimFree("soft_gift").Succeeded);
+        while (shop.TryClaimAfterAds("energy_gift").Succeeded) shop.TryRerollWeaponTokenOffers();
+        Assert.True(shop.TryClaimByExchange("weapon_token_index_1", allowDuringAdsMode: false).Succeeded);
+        goods.VerticalNormalizedPosition = 0.8f;
+        stage.Game.Step(5);
+        stage.Game.SavePng($"shop-{language}-sold.png");
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tindervale.Client.BattlePass;
 using Tindervale.Client.Menu;
 using Tindervale.Client.MetaShop;
+using Tindervale.Client.Offers;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Client.Windows;
@@ -9,6 +10,8 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Offers.Registration;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Rewards;
 using Xunit;
@@ -36,13 +39,17 @@ public sealed class MetaShopTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    [Fact]
-    public void Gifts_are_taken_once_a_day_and_come_again_while_the_shop_is_open()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Gifts_are_taken_once_a_day_and_come_again_while_the_shop_is_open(bool areFightersSold)
     {
+        if (!areFightersSold) _tutorials.Completed.Clear();
         Open();
         Press("ads_ticket_gift");
         _stage.Game.RunUntil(() => _stage.Game.Find<RewardSummaryView>() is { State: WindowState.Opened }, 2);
         Assert.Equal((1, MetaShopClaimMode.None), (_stage.Wallet.GetCurrency("ads_ticket"), Card("ads_ticket_gift")!.CurrentClaimMode));
+        Assert.Equal("Tomorrow", _stage.Game.Text("UsedUpContainer"));
 
         _stage.Game.SetWallClock(Clock.UtcNow.AddDays(1));
         _stage.Game.Step(70);
@@ -58,10 +65,55 @@ public sealed class MetaShopTests : IDisposable
         Assert.True(_stage.Game.Await(_stage.Shell.CloseTopPopupAsync()));
 
         // What is missing can be had further below.
-        Goods.VerticalNormalizedPosition = 1f;
         Press("soft_stack");
         Assert.Equal(20, _stage.Wallet.GetCurrency("hard"));
         Assert.True(IsInSight("hard_gift"));
+    }
+
+    [Fact]
+    public void A_pack_shows_what_it_gave_and_only_the_largest_keeps_its_bonus()
+    {
+        _tutorials.Completed.Add("shop");
+        Open();
+        Press("hard_pack_1");
+        Assert.Equal(140, _stage.Wallet.GetCurrency("hard"));
+        Assert.Equal("RewardSummary", Assert.Single(_stage.Shell.ScreenService!.PopupStack).Config.Id);
+        Assert.False(Card("hard_pack_1")!.Object.Descendant("FirstPurchaseBonusBadge")!.ActiveSelf);
+        Assert.True(Card("hard_pack_2")!.Object.Descendant("FirstPurchaseBonusBadge")!.ActiveSelf);
+    }
+
+    [Fact]
+    public void Ads_pay_for_goods_and_for_other_fighters()
+    {
+        _tutorials.Completed.Add("shop");
+        Open();
+        _stage.Game.Ads.Enqueue(true);
+        View.Object.Find<Client.Ads.CapAdsButton>()!.Click();
+        _stage.Game.Step(30);
+        Assert.Equal(2, _stage.Game.Resolve<MetaShopService>().BuildWeaponTokenSectionPresentation().RerollsRemaining);
+
+        var before = _stage.Wallet.GetCurrency("energy");
+        _stage.Game.Ads.Enqueue(true);
+        Press("energy_gift");
+        Assert.Equal((before + 5, "2/3"), (_stage.Wallet.GetCurrency("energy"), Card("energy_gift")!.Object.Descendant("AdsRemainCountText")!.Get<TextLabel>()!.Text));
+    }
+
+    [Fact]
+    public void The_card_of_the_general_pass_leads_to_it_and_goes_once_it_is_taken()
+    {
+        _tutorials.Completed.Add("shop");
+        Open();
+        var offers = _stage.Game.Resolve<OfferController>();
+        Assert.True(offers.EnsureOffer(FiatOfferIds.GENERAL_PASS, new EmptyOfferContext(), out var pass));
+        Assert.True(offers.ShowOffer(pass.InstanceId, OfferShowMode.Manual, static _ => true));
+        _stage.Game.Step(5);
+        _stage.Game.Click("starter_pack");
+        _stage.Game.Step(60);
+        _stage.Game.Find<StarterPackOfferWindow>()!.Object.Find<GeneralPassView>()!.Object.Descendant("Button")!.Get<Button>()!.Press();
+        _stage.Game.Step(90);
+        Assert.Equal((150, 5), (_stage.Wallet.GetCurrency("hard"), _stage.Wallet.GetCurrency("ads_ticket")));
+        Assert.Equal("RewardSummary", _stage.Shell.ScreenService!.PopupStack[^1].Config.Id);
+        Assert.Null(View.Object.Find<GeneralPassView>());
     }
 
     [Fact]
@@ -114,7 +166,6 @@ public sealed class MetaShopTests : IDisposable
     public void The_shop_explains_itself_and_holds_still_meanwhile()
     {
         Open();
-        _stage.Game.Step(5);
         Assert.Contains("start shop", _tutorials.Lines);
         Assert.True(IsInSight("training_ticket_gift"));
 
@@ -130,6 +181,7 @@ public sealed class MetaShopTests : IDisposable
     {
         _stage.Game.Click("ShopTab");
         _stage.Game.RunUntil(() => _stage.Game.Find<MetaShopView>() is { State: WindowState.Opened } && _stage.IsFooterUsable, 2);
+        _stage.Game.Step(30);
     }
 
     private MetaShopProductView? Card(string itemId)
@@ -141,7 +193,13 @@ public sealed class MetaShopTests : IDisposable
 
     private void Press(string itemId)
     {
-        ((IPointerClick)Card(itemId)!).OnPointerClick(new PointerEvent());
+        var card = (RectTransform)Card(itemId)!.Transform;
+        var content = Goods.Content!;
+        var height = ((RectTransform)Goods.Transform).Size.Y;
+        Goods.VerticalNormalizedPosition = Numbers.Clamp01((card.BoundsIn(content).Center.Y - content.Rect.Y - 0.5f * height) / (content.Size.Y - height));
+        card.Object.Name = itemId;
+        _stage.Game.Step(2);
+        _stage.Game.Click(itemId);
         _stage.Game.Step(30);
     }
 

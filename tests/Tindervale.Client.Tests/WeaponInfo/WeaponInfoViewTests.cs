@@ -77,6 +77,7 @@ public sealed class WeaponInfoViewTests : IDisposable
         Assert.Contains(_menu.Game.Tracked, e => e.Name == "pawn_upgraded");
         TermTable.Language = "Russian";
         _menu.Game.Step(2);
+        Assert.Matches("[а-я]", Page.Object.Find<WeaponInfoPopupMasteryItemView>()!.Object.Descendant("DescriptionText")!.Get<TextLabel>()!.Text);
         _menu.Game.SavePng("weapon-Russian.png");
     }
 

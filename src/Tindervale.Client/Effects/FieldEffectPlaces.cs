@@ -8,16 +8,18 @@ namespace Tindervale.Client.Effects;
 /// <summary>Where the one view of a whole field effect stands.</summary>
 internal static class FieldEffectPlaces
 {
-    // The middle of the field's height, and what stands for the middle of its width.
     private const int FixedVerticalRow = 2;
     private const int FixedHorizontalColumn = 2;
+
+    /// <summary>Drawings are centred, and the middle of a field seven cells wide lies one cell to the right of the fixed column.</summary>
+    private const int HorizontalArtOffset = 1;
 
     /// <param name="origin">The cell of the weapon in the backpack; the field has the same cells.</param>
     public static Vector3 Find(GridToWorldMapper mapper, GridCoord origin, EnemyFieldEffectShapeType shapeType) =>
         mapper.ToWorld(shapeType switch
         {
             EnemyFieldEffectShapeType.Vertical => new GridCoord(origin.x, FixedVerticalRow),
-            EnemyFieldEffectShapeType.Horizontal => new GridCoord(FixedHorizontalColumn, origin.y),
+            EnemyFieldEffectShapeType.Horizontal => new GridCoord(FixedHorizontalColumn + HorizontalArtOffset, origin.y),
             _ => origin,
         });
 }

@@ -63,12 +63,12 @@ public sealed class EnemyFieldEffectPresenterTests : IDisposable
     }
 
     [Theory]
-    [InlineData(EnemyFieldEffectShapeType.Vertical, "wind 3.5,2.5")]
-    [InlineData(EnemyFieldEffectShapeType.Horizontal, "wind 2.5,1.5")]
-    [InlineData(EnemyFieldEffectShapeType.MatchWeaponShape, "wind 3.5,1.5")]
+    [InlineData(EnemyFieldEffectShapeType.Vertical, "wind 5.5,2.5")]
+    [InlineData(EnemyFieldEffectShapeType.Horizontal, "wind 3.5,1.5")]
+    [InlineData(EnemyFieldEffectShapeType.MatchWeaponShape, "wind 5.5,1.5")]
     public void A_whole_field_stands_by_its_shape(EnemyFieldEffectShapeType shape, string expected)
     {
-        _effects.Render([Effect("a", "Wind", shape, new(3, 1))]);
+        _effects.Render([Effect("a", "Wind", shape, new(5, 1))]);
         Assert.Equal(expected, Shown());
         _effects.Render(null);
         Assert.Equal("", Shown());

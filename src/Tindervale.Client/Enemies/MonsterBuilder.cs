@@ -14,6 +14,11 @@ internal sealed class MonsterBuilder
 {
     private const float FeetHeight = -0.3f;
 
+    /// <summary>The height in the world at which the counters along the upper edge end.</summary>
+    private const float Ceiling = 7.05f;
+
+    private const float SmallestBossScale = 0.66f;
+
     // The order within a monster.
     private const int ShadowOrder = -1;
     private const int StatusOrder = 1;
@@ -120,9 +125,13 @@ internal sealed class MonsterBuilder
         var group = entrance.Object.Add<Engine.UI.CanvasGroup>();
         var values = _controller.Float(EnemyView.EntranceParameter, 1f).Values;
         _controller.Layer("Entrance", l => l.State("Come", new Clip(0f)
-            .Scale(entrance, _ => 0.5f + 0.5f * values.Float(EnemyView.EntranceParameter))
+            .Scale(entrance, _ => (0.5f + 0.5f * values.Float(EnemyView.EntranceParameter)) * DistanceScale(entrance))
             .Fade(group, _ => values.Float(EnemyView.EntranceParameter))));
     }
+
+    /// <summary>Far up the road a boss looks smaller, or its face would be behind the counters.</summary>
+    private float DistanceScale(Transform feet) =>
+        _isBoss ? Math.Clamp((Ceiling - feet.Position.Y) / (_outline.MaxY - FeetHeight), SmallestBossScale, 1f) : 1f;
 
     private void AddStatuses(Transform facing, Transform body, SceneObject figure, Vector2 middle)
     {

@@ -40,8 +40,8 @@ public static class HudTemplates
             Abilities(view),
             Progress(view),
             Place(view),
-            BanLevelEffectsUi.Build(out view._banLevelEffectsUi, 64f).At(Alignment.UpperLeft, 320f, 64f, 40f, -156f).Aligned(Alignment.Left),
             Corners(view),
+            BanLevelEffectsUi.Build(out view._banLevelEffectsUi).At(Alignment.UpperLeft, 420f, 88f, 44f, -156f).Aligned(Alignment.Left),
             DeckPower(out view.deckPowerPanelView),
             Hint(view),
             BossIntro(out view.bossIntroRoot!),
@@ -85,7 +85,8 @@ public static class HudTemplates
 
     private static RectTransform Abilities(GameplayLoopHudView view)
     {
-        var row = Row().At(Alignment.Bottom, 1400f, 200f, 0f, 284f).Spaced(32f).Scaled(1.15f);
+        // Wider than the screen, so that any number of buttons stands in the middle.
+        var row = Row().At(Alignment.Bottom, 5000f, 200f, 0f, 284f).Spaced(32f);
         var offers = Element("AbilityOffers").Fill();
         return Element("Abilities").Fill().Holds(row, offers)
             .With(out view.weaponAbilityButtonsPanel, panel => (panel.root, panel.buttonTemplate) = (row, s_abilityButton))

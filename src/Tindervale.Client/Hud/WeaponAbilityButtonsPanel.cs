@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using Autofac;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
@@ -16,6 +17,10 @@ public sealed class WeaponAbilityButtonsPanel : Component
 {
     public RectTransform root = null!;
     public Template<WeaponAbilityButtonView> buttonTemplate = null!;
+    public float fullScale = 1.15f;
+
+    /// <summary>So many buttons fit side by side; with more the row shrinks.</summary>
+    public int fullSizeCount = 5;
 
     [Inject] private readonly ILifetimeScope _objectResolver = null!;
     [Inject] private readonly IAudioService _audioService = null!;
@@ -29,7 +34,13 @@ public sealed class WeaponAbilityButtonsPanel : Component
     private WeaponVisualCatalog? _weaponVisualCatalog;
     private bool _isPrepPhase = true;
 
-    public void Configure(WeaponVisualCatalog? weaponVisualCatalog) => _weaponVisualCatalog = weaponVisualCatalog;
+    public void Configure(WeaponVisualCatalog? weaponVisualCatalog)
+    {
+        _weaponVisualCatalog = weaponVisualCatalog;
+
+        // Weapons with which a run begins have their buttons before this is called.
+        foreach (var (weaponId, button) in _buttonsByWeaponId) ShowDamageType(button, weaponId);
+    }
 
     public void SetPrepPhase(bool isPrepPhase)
     {
@@ -62,6 +73,7 @@ public sealed class WeaponAbilityButtonsPanel : Component
 
         _missingButtonIds.Clear();
         SyncRootVisibility(hasButtons);
+        ShrinkToFit();
     }
 
     public void PlayBounce(string? weaponId)
@@ -107,9 +119,14 @@ public sealed class WeaponAbilityButtonsPanel : Component
         if (TryGetButton(weaponId, out var button)) return button;
         button = Templates.Create(buttonTemplate, root, _objectResolver);
         button.Name = "WeaponAbilityButton_" + weaponId;
+        ShowDamageType(button, weaponId);
+        return _buttonsByWeaponId[weaponId] = button;
+    }
+
+    private void ShowDamageType(WeaponAbilityButtonView button, string weaponId)
+    {
         if (button.buttonBackgroundImage is { } pad && FindVisuals(weaponId) is { } visuals)
             pad.Sprite = SpriteStore.Find($"ui/button-ability-{visuals.DamageType}") ?? pad.Sprite;
-        return _buttonsByWeaponId[weaponId] = button;
     }
 
     private WeaponVisualConfig? FindVisuals(string weaponId) =>
@@ -122,6 +139,12 @@ public sealed class WeaponAbilityButtonsPanel : Component
         if (isReady && state.IsButtonEnabled && _cooldownReadyStateByWeaponId.TryGetValue(state.WeaponId, out var wasReady) && !wasReady)
             _audioService.PlaySfx(ESound.UX_ReadySkillBtn);
         _cooldownReadyStateByWeaponId[state.WeaponId] = isReady;
+    }
+
+    private void ShrinkToFit()
+    {
+        var scale = new Vector2(fullScale * fullSizeCount / Math.Max(_buttonsByWeaponId.Count, fullSizeCount));
+        if (root.LocalScale != scale) root.LocalScale = scale;
     }
 
     private void SyncRootVisibility(bool hasVisibleButtons) => root.Object.SetActive(hasVisibleButtons && !_isPrepPhase);

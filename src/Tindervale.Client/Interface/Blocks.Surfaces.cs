@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tindervale.Client.Audio;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
 
@@ -43,8 +44,18 @@ public static partial class Blocks
     /// <summary>A large picture in front of rays of light.</summary>
     public static RectTransform Showpiece(string picture, Color light) =>
         Element("Showpiece").Sized(760f, 640f).Holds(
-            Icon("ui/rays").At(Alignment.Center, 1700f, 1700f).Colored(light),
-            Icon(picture).Fill());
+            Icon("ui/rays").At(Alignment.Center, 1700f, 1700f).Colored(light).As(out var rays),
+            Icon(picture).Fill().As(out var piece))
+        .With<Animator>(animator =>
+        {
+            animator.Unscaled = true;
+            animator.Controller = new AnimatorController()
+                .Layer("Light", layer => layer.State("Turn", new Clip(45f, loop: true).Turn(rays, static t => -360f * t)))
+                .Layer("Piece", layer => layer
+                    .State("Come", new Clip(0.55f).Scale(piece, new Curve((0f, 0.4f), (0.55f, 1.12f), (0.8f, 0.97f), (1f, 1f))))
+                    .State("Sway", new Clip(3.2f, loop: true).Turn(piece, static t => 2.5f * MathF.Sin(t * MathF.Tau)))
+                    .GoWhenDone("Come", "Sway"));
+        });
 
     /// <summary>A view on paper, with round corners. What it holds later lies above the frame.</summary>
     public static RectTransform Framed(params ReadOnlySpan<RectTransform> view) =>

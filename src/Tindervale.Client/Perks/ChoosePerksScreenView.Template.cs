@@ -12,20 +12,24 @@ public sealed partial class ChoosePerksScreenView
 {
     public static readonly Template<ChoosePerksScreenView> Template = new("ChoosePerksScreenView", () => Build().Object);
 
-    private static RectTransform Build() =>
-        Popup("ChoosePerks", out ChoosePerksScreenView view).Holds(
+    private static RectTransform Build()
+    {
+        var window = Popup("ChoosePerks", out ChoosePerksScreenView view).Holds(
             Element("Content").Fill().Gives(out view._contentRoot).Holds(
                 Element("Frame").Fill().With(out CanvasGroup frame).Holds(
-                    Banner("Common/CHOOSE_PERK", "gold").At(Alignment.Center, 1080f, 176f, 0f, 340f).Gives(out view._titleText),
+                    Banner("Common/CHOOSE_PERK", "gold").At(Alignment.Center, 1080f, 176f, 0f, 400f).Gives(out view._titleText),
                     Row(
                         OtherButton("Common/REROLL").Gives(out view._freeRerollButton).Off(),
                         CapAdButton("Common/REROLL").Gives(out view._rerollButton),
                         CapAdButton("Common/CLAIM_ALL").Gives(out view._claimAllButton))
-                        .At(Alignment.Center, 1180f, 170f, 0f, -560f),
-                    Element("Hint").At(Alignment.Center, 0f, 0f, 0f, -780f).Gives(out view._firstPerkChoiceHintRoot).Off()
+                        .At(Alignment.Center, 1180f, 170f, 0f, -610f),
+                    Element("Hint").At(Alignment.Center, 0f, 0f, 0f, -880f).Gives(out view._firstPerkChoiceHintRoot).Off()
                         .Holds(TutorialTemplates.TextBubble(out view._firstPerkChoiceHintBubble))),
                 Element("Cards").Fill().As(out view._cardsRoot!)))
         .With(out view._animator, animator => animator.Controller = Movements(frame));
+        view._cardHeight = 680f;
+        return window;
+    }
 
     /// <summary>Only the chosen card is still seen when the window goes.</summary>
     private static AnimatorController Movements(CanvasGroup frame) =>

@@ -32,7 +32,7 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
     private readonly Template<PerkChoiceCardView> _cardTemplate = PerkChoiceCardView.Template;
     private RectTransform? _cardsRoot;
     private readonly float _cardWidth = 420f;
-    private readonly float _cardHeight = 560f;
+    private float _cardHeight = 560f;
     private readonly float _spacing = 32f;
     private readonly float _horizontalPadding = 48f;
     private readonly float _topOffset = 120f;

@@ -20,7 +20,8 @@ public sealed partial class OwnedPerksScreenView
                     Ribbon("Common/OWNED_PERKS", "violet").Gives(out view._titleText),
                     CloseButton().Gives(out view._closeButton),
                     PaperText(size: Letters.Heading).Gives(out view._summaryText),
-                    Scroll(1180f, Column().Gives(out view._cardsRoot)),
+                    PaperText("Common/OWNED_PERKS_EMPTY", Letters.Counter).Wrapped().Gives(out view._emptyHint),
+                    Scroll(0f, Column().Gives(out view._cardsRoot)).As(out view._list),
                     AdButton<CapAdsButton>("Common/UPGRADE_X_0").Gives(out view._upgradeAdsButton).Gives(out view._upgradeText))
                     .As(out view._panelRoot)));
 }

@@ -1,4 +1,5 @@
 using Tindervale.Client.Ads;
+using Tindervale.Client.Interface;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
@@ -13,6 +14,12 @@ namespace Tindervale.Client.Perks;
 public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWindow
 {
     private const string UpgradePlacement = "ad_rewarded_OwnedPerksUpgrade";
+
+    /// <summary>A card and the gap below it.</summary>
+    private const float RowHeight = 222f;
+
+    /// <summary>The half row tells that the list goes on.</summary>
+    private const float MostRowsSeen = 6.5f;
 
     private readonly List<OwnedPerkCardView> _cards = new(12);
 
@@ -29,6 +36,8 @@ public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWin
     private LocalizedText _upgradeText = null!;
     private readonly Template<OwnedPerkCardView> _cardTemplate = OwnedPerkCardView.Template;
     private RectTransform _cardsRoot = null!;
+    private RectTransform _list = null!;
+    private SceneObject _emptyHint = null!;
 
     private PerkDatabaseSO? _perkDatabase;
     private WeaponVisualCatalog? _weaponVisualCatalog;
@@ -121,6 +130,9 @@ public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWin
             card.Bind(data, _perkDatabase!, _weaponVisualCatalog!);
             _cards.Add(card);
         }
+
+        _list.Tall(MathF.Min(_cards.Count, MostRowsSeen) * RowHeight);
+        _emptyHint.SetActive(_cards.Count == 0);
     }
 
     private void HandleCloseClicked() => UserCloseRequested?.Invoke();

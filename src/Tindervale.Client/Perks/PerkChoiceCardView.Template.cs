@@ -34,11 +34,10 @@ public sealed partial class PerkChoiceCardView
                 Icon("icons/star", 56f).Gives(out view._rarityStar2Image),
                 Icon("icons/star", 56f).Gives(out view._rarityStar3Image))
                 .Spaced(0f).Along(Edge.Top, 56f, 212f).As(out view._rarityStarsRoot),
-            Column(
-                PaperText(size: Letters.Heading).Gives(out view._titleText),
-                PaperText(size: Letters.Small).Wrapped().Gives(out view._incrementText))
-                .Spaced(-8f).Along(Edge.Top, 194f, 264f, 28f),
+            PaperText(size: Letters.MainButton).Along(Edge.Top, 100f, 268f, 38f).Gives(out view._titleText),
+            PaperText(size: Letters.Label).Wrapped().Fill(new Padding(38f, 112f, 38f, 362f)).Gives(out view._incrementText),
             PaperText(size: Letters.Label).Along(Edge.Bottom, 76f, 24f, 40f).Gives(out view._currentValueText));
+        view._incrementText.AutoSize = true;
         foreach (var type in s_damageTypes)
         {
             view._damageTypeBackSprites[type] = SpriteStore.Find("ui/page");

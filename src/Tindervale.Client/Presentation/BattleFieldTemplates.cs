@@ -5,6 +5,7 @@ using Tindervale.Client.Enemies;
 using Tindervale.Client.Field;
 using Tindervale.Client.Projectiles;
 using Tindervale.Client.Tooltips;
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
@@ -42,6 +43,10 @@ public static class BattleFieldTemplates
         settings.projectiles.shamanAdjacentPoisonHitVfxPrefab = Templates.Find("effects/poison-proc");
         settings.damageTooltips.tooltipPrefab = TooltipTemplates.Damage;
         settings.damageTooltips.criticalTooltipPrefab = TooltipTemplates.CriticalDamage;
+
+        // Roads begin at the edges and right below the counters, where numbers would be cut off or hidden.
+        settings.damageTooltips.area = Rect.Between(new Vector2(-3.15f, -7f), new Vector2(3.15f, 6.37f));
+        settings.damageTooltips.staggerOffsets = [default, new(0.2f, -0.34f, 0f), new(-0.2f, -0.66f, 0f)];
         settings.attributeChanges.prefab = TooltipTemplates.AttributeChange;
         settings.masteryCounters.prefab = TooltipTemplates.ChargeCounter;
         settings.masteryCounters.color = Color.FromHex("#7C4FD6");

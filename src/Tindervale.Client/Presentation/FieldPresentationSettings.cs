@@ -47,6 +47,13 @@ public sealed class DamageTooltipPresentationSettings
 
     public bool usePooling = true;
     public Vector3 worldOffset = new(0f, 0.8f, 0f);
+
+    /// <summary>Numbers that would begin outside of it are moved in. Without it they may stand anywhere.</summary>
+    public Rect? area;
+
+    /// <summary>Added in turn, so that numbers which follow one another do not read as one.</summary>
+    public Vector3[] staggerOffsets = [default];
+
     public Color normalDamageColor = Color.White;
     public Color slowDamageColor = new(0.35f, 0.7f, 1f);
     public Color electrifiedDamageColor = new(1f, 0.9f, 0.2f);

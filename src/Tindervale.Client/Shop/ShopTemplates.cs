@@ -24,18 +24,23 @@ public static class ShopTemplates
     /// <summary>The cards stick in the pocket with their lower rims.</summary>
     private const float CardBottom = 224f;
 
-    private const float CardWidth = 372f;
+    private const float CardWidth = 352f;
     private const float CardHeight = 316f;
-    private const float CardGap = 16f;
-    private const float RowWidth = 3f * CardWidth + 2f * CardGap;
-    private const float TrashWidth = 196f;
+    private const float CardGap = 12f;
+    private const float TrashWidth = 176f;
     private const float Margin = 40f;
+
+    /// <summary>More than three cards: the edge of a fourth tells that the row goes on.</summary>
+    private const float RowWidth = Screen.Width - 2f * Margin - TrashWidth - CardGap;
 
     private const float ShapeCellSize = 26f;
     private const float ShapeCellPitch = 28f;
 
     private const float ShowSeconds = 0.35f;
     private const float HideSeconds = 0.25f;
+
+    private static readonly Color s_track = Color.FromHex("#7A3A2E");
+    private static readonly Color s_thread = Color.FromHex("#F7C48E");
 
     public static Template<ShopItemView> Card { get; } = new("shop/card", static () => BuildCard().Object);
 
@@ -52,11 +57,15 @@ public static class ShopTemplates
                     .Holds(Element("Row").As(out var row)),
                 Element("StoreHint").At(Alignment.LowerLeft, RowWidth, CardHeight, Margin, CardBottom).As(out var hint).On("ui/highlight").Off(),
                 Trash(out var trash).At(Alignment.LowerRight, TrashWidth, CardHeight, -Margin, CardBottom)),
-            Element("Flap").Along(Edge.Bottom, FlapHeight, OpenFlapHeight - FlapHeight).On("ui/pocket-flap").As(out var flap),
+            Element("Flap").Along(Edge.Bottom, FlapHeight, OpenFlapHeight - FlapHeight).On("ui/pocket-flap").As(out var flap).Holds(
+                Element("Scrollbar").At(Alignment.UpperLeft, RowWidth - 40f, 18f, Margin + 20f, -52f).On("ui/scrollbar-flat").Colored(s_track)
+                    .PassesClicks().With(out Scrollbar scrollbar).Holds(
+                        Element("Handle").Fill().On("ui/scrollbar-flat").Colored(s_thread).PassesClicks().As(out var handle))),
             Element("Straps").Along(Edge.Bottom, FlapHeight, -FlapHeight).On("ui/pocket-straps").As(out var straps))
         .With(out view).With(out AnimationEventRelay relay).With(out animator);
         hint.Object.Get<Image>()!.RaycastTarget = false;
-        (scroll.Content, scroll.Viewport) = (row, area);
+        scrollbar.Handle = handle;
+        (scroll.Content, scroll.Viewport, scroll.HorizontalScrollbar, scroll.WheelSensitivity) = (row, area, scrollbar, CardWidth * 0.5f);
         (view.itemsRoot, view.scrollRect, view.itemPrefab, view.trashDropZone) = (row, scroll, Card, trash);
         (view.shopAnimationEventRelay, view.storeDragHint) = (relay, hint.Object);
         (view.itemSize, view.spacing) = (new Vector2(CardWidth, CardHeight), new Vector2(CardGap, 0f));
@@ -82,9 +91,9 @@ public static class ShopTemplates
         var trash = Element("Trash").With(out zone).Holds(
             Element("Inactive").Fill().As(out var inactive).On("ui/panel-dark").Holds(
                 Icon("icons/trash").At(Alignment.Center, 130f, 130f).Colored(Color.FromHex("#8A7F9C"))).Off(),
-            Element("Idle").Fill().As(out var idle).On("ui/panel-dark").Holds(Icon("icons/trash").At(Alignment.Center, 150f, 150f)),
+            Element("Idle").Fill().As(out var idle).On("ui/panel-dark").Holds(Icon("icons/trash").At(Alignment.Center, 140f, 140f)),
             Element("Selling").Fill().As(out var selling).On("ui/slot-gold").Holds(
-                Icon("icons/trash-open").At(Alignment.Center, 170f, 170f, 0f, 34f).As(out var bin)).Off(),
+                Icon("icons/trash-open").At(Alignment.Center, 156f, 156f, 0f, 34f).As(out var bin)).Off(),
             Row(Icon("icons/currency-soft", 64f), Text(size: Letters.Counter).Gives(out TextLabel price)).Spaced(6f)
                 .Along(Edge.Bottom, 72f, 46f, 16f).As(out var priceRoot).Off());
         bin.With<Animator>(a => a.Controller = new AnimatorController().Layer("Base", l => l
@@ -107,12 +116,12 @@ public static class ShopTemplates
         var item = Element("Card").With(out ShopItemView view).Holds(
             Element("Face").Fill().As(out var face).On("ui/shop-card-Common").Gives(out Image card).Holds(
                 pockets, cells,
-                Element("Fighter").At(Alignment.Center, 206f, 196f, -62f, 44f).As(out var visual),
+                Element("Fighter").At(Alignment.Center, 192f, 196f, -59f, 44f).As(out var visual),
                 Element("Level").At(Alignment.LowerRight, 4f * ShapeCellPitch, 52f, -26f, 112f)
                     .With(out TextLabel level, t => (t.FontSize, t.Alignment) = (Letters.Label, Alignment.Center)),
                 Row(Icon("icons/currency-soft", 62f), Text(size: Letters.Counter).Gives(out TextLabel price)).Spaced(8f)
                     .Along(Edge.Bottom, 66f, 32f, 40f).As(out var priceRoot),
-                AdButton().At(Alignment.Bottom, 430f, 150f, 0f, 26f).As(out var adButton).Gives(out AdsButton ads).Off(),
+                AdButton().At(Alignment.Bottom, 430f, 130f, 0f, 26f).As(out var adButton).Gives(out AdsButton ads).Off(),
                 Icon("icons/gift", 84f).At(Alignment.UpperLeft, 84f, 84f, -6f, 6f).As(out var rewarded).Off(),
                 Icon("icons/marker-new", 84f).At(Alignment.UpperLeft, 84f, 84f, -6f, 6f).As(out var isNew).Off()));
         adButton.LocalScale = new Vector2(0.7f);

@@ -27,6 +27,7 @@ public sealed class DamageTooltipPresenter
 
     private DamageTooltipView? _lastShownView;
     private DamageTooltipRequest _lastShownRequest;
+    private int _turn;
 
     /// <param name="criticalRoot">Where critical numbers stand; without it they stand among the others.</param>
     public DamageTooltipPresenter(
@@ -130,7 +131,16 @@ public sealed class DamageTooltipPresenter
     }
 
     private void Show(DamageTooltipView view, ReadOnlySpan<char> text, Color color, bool isCritical, Vector3 anchor) =>
-        view.Show(text, color, isCritical, _settings.criticalScaleMultiplier, anchor + _settings.worldOffset, _giveBack);
+        view.Show(text, color, isCritical, _settings.criticalScaleMultiplier, FindPlace(anchor), _giveBack);
+
+    private Vector3 FindPlace(Vector3 anchor)
+    {
+        var place = anchor + _settings.worldOffset;
+        if (_settings.area is { } area) place = new Vector3(Vector2.Clamp(new Vector2(place.X, place.Y), area.Min, area.Max), place.Z);
+        place += _settings.staggerOffsets[_turn];
+        _turn = (_turn + 1) % _settings.staggerOffsets.Length;
+        return place;
+    }
 
     private Color ChooseColor(in DamageTooltipRequest request)
     {

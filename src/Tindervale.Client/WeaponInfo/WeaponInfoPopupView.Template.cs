@@ -78,7 +78,9 @@ public sealed partial class WeaponInfoPopupView
         var info = Column(PaperText().Wrapped().Gives(out view.descriptionText), tiers, Column().Spaced(0f).As(out view.parameterRowsRoot));
         var ability = Column(
             Icon(null, 260f).Gives(out view.abilityIconImage),
-            PaperText(size: Letters.Counter).Wrapped().Gives(out view.abilityDescriptionText));
+            PaperText(size: Letters.Counter).Wrapped().Gives(out view.abilityDescriptionText),
+            Element("Room").With<LayoutHints>(hints => hints.FlexibleHeight = 1f),
+            Row(Icon("icons/tier-4", 84f), PaperText("Common/ABILITY_NEEDS_TOP_TIER")));
         var masteries = view.masteryItemsRoot = Column().Spaced(16f);
         RectTransform[] sheets = [info, ability, masteries];
         RectTransform[] tabs = [Tab("Common/INFO"), Tab("Common/ABILITY"), Tab("Common/MASTERY")];

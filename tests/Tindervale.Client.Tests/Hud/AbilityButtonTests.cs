@@ -31,6 +31,15 @@ public sealed class AbilityButtonTests : IDisposable
     }
 
     [Fact]
+    public void Many_buttons_all_stay_on_the_screen()
+    {
+        string[] weapons = ["Iceman", "Marine", "Sniper", "TheBoy", "Chemist", "Shaman", "Mutant", "Android"];
+        _stage.Hud.SetPrepPhase(false);
+        Show([.. weapons.Select(Ready)]);
+        foreach (var weapon in weapons) Assert.InRange(_stage.Host.PlaceOf("WeaponAbilityButton_" + weapon).X, 100f, 1340f);
+    }
+
+    [Fact]
     public void The_player_hears_once_that_an_ability_is_ready_again()
     {
         _stage.Hud.SetPrepPhase(false);

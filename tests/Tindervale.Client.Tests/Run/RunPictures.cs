@@ -1,7 +1,9 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Hud;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Tests.Art;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Engine.Drawing;
 using Tindervale.Gameplay;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
@@ -28,6 +30,8 @@ public sealed class RunPictures
         player.Click("START");
         player.Game.RunUntil(() => player.Battle.RunState.AliveEnemies.Count >= 4, 20);
         player.Game.SavePng("run-first-shots.png");
+
+        Assert.Same(SpriteStore.Find("ui/button-ability-Physical"), player.Game.Find<WeaponAbilityButtonView>()!.buttonBackgroundImage.Sprite);
     }
 
     [Theory]

@@ -60,6 +60,15 @@ public sealed class DamageTooltipPresenterTests : IDisposable
     }
 
     [Fact]
+    public void Numbers_at_the_edge_stay_in_sight_and_apart()
+    {
+        for (var i = 0; i < 3; i++) _presenter.ShowBaseAttackDamage(7f, new Vector3(4f, 6f, 0f));
+        var places = Views().ConvertAll(view => view.Transform.Position);
+        Assert.All(places, place => Assert.True(place is { X: < 3.5f, Y: < 6.5f }));
+        Assert.Equal(3, places.DistinctBy(place => place.Y).Count());
+    }
+
+    [Fact]
     public void Colours_tell_the_status()
     {
         Show(1, "PoisonTick", slow: true);

@@ -22,10 +22,11 @@ public sealed partial class Finger
         var point = Hand("ui/hand-point");
         var press = Hand("ui/hand-press").Off();
         var hand = Element("Hand").At(Alignment.Center, 0f, 0f).Holds(point, press);
-        var view = Element("View").At(Alignment.Center, 0f, 0f).Holds(hand).With(out CanvasGroup group, g => g.BlocksRaycasts = false);
+        var arm = Element("Arm").At(Alignment.Center, 0f, 0f).Holds(hand);
+        var view = Element("View").At(Alignment.Center, 0f, 0f).Holds(arm).With(out CanvasGroup group, g => g.BlocksRaycasts = false);
         return Element("Finger").At(Alignment.Center, 0f, 0f).Holds(view)
             .With(out Animator animator, a => a.Controller = Taps(hand, point.Object, press.Object))
-            .With<Finger>(finger => (finger.View, finger.CanvasGroup, finger._animator) = (view.Object, group, animator));
+            .With<Finger>(finger => (finger.View, finger.CanvasGroup, finger._animator, finger._arm) = (view.Object, group, animator, arm));
     }
 
     /// <summary>Drawn so that its tip is the middle of what holds it.</summary>

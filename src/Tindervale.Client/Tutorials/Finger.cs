@@ -2,6 +2,7 @@ using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Run.Hud;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -13,6 +14,9 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
 {
     public const float DURATION = 0.3f;
 
+    /// <summary>What the hand needs below its tip, in units of the screen.</summary>
+    private const float HandHeight = 240f;
+
     private static readonly int s_click = Animator.Id("Click");
     private static readonly int s_clickRestart = Animator.Id("ClickRestart");
 
@@ -22,6 +26,7 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
     public CanvasGroup CanvasGroup = null!;
 
     private Animator _animator = null!;
+    private Transform _arm = null!;
     private Sequence? _sequence;
     private Vector2 _defaultScale;
     private bool _isDefaultScaleCached;
@@ -88,6 +93,13 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
     {
         base.OnWake();
         CacheDefaultScale();
+    }
+
+    /// <summary>At the lower edge of the screen the hand comes from above, or there would be nothing of it but the tip.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (View is not { ActiveSelf: true } || Camera.Main is not { } camera) return;
+        _arm.LocalScale = new Vector2(1f, camera.ToScreen(Transform.Position).Y < HandHeight ? -1f : 1f);
     }
 
     protected override void ValidateDependencies()

@@ -6,6 +6,7 @@ using Tindervale.Client.Tutorials.Battle;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
+using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Player;
 using Xunit;
@@ -30,6 +31,30 @@ public sealed class BattleLessonTests
         Assert.Equal(
             ["001_Pawn1_summon", "010_Battle_start", "020_Pawn1_summon", "030_Pawn1_merge", "040_Reroll", "050_Pawn2_summon", "060_Battle_start"],
             player.Game.Tracked.Where(e => e.Name == "tutorial_step").Select(e => (string)e["stepName"]!));
+    }
+
+    /// <summary>The strip makes its cards anew when a window has closed.</summary>
+    [Fact]
+    public void After_a_window_the_finger_still_begins_at_the_card()
+    {
+        using var player = new Player();
+        player.WaitForScene(GameplayScene.Name);
+        player.Game.Click("ReturnToMenuButton");
+        player.Game.Step(60);
+        player.Game.Key(Key.Escape);
+        player.Game.Step(60);
+        FollowTo(player, GameplayTutorialStepType.SwipeFirstWeapon);
+    }
+
+    [Fact]
+    public void The_hand_that_points_at_the_lowest_button_is_on_the_screen()
+    {
+        using var player = new Player();
+        player.WaitForScene(GameplayScene.Name);
+        FollowTo(player, GameplayTutorialStepType.SwipeFirstWeapon);
+        player.Game.Step(90);
+        var hand = (RectTransform)player.Game.Resolve<GameplayTutorialController>().Finger.Object.Find<Image>(inactive: false)!.Transform;
+        Assert.InRange(player.Host.WorldCamera!.ToScreen(hand.WorldCenter).Y, 0.5f * hand.Size.Y, 500f);
     }
 
     [Fact]
@@ -71,6 +96,27 @@ public sealed class BattleLessonTests
         player.Click("PLAY");
         player.Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, 5);
         FollowTo(player, GameplayTutorialStepType.BackpackToShopDrag);
+    }
+
+    [Theory]
+    [InlineData(0, GameplayTutorialStepType.SwipeSecondWeapon, GameplayTutorialStepType.Default)]
+    [InlineData(0, GameplayTutorialStepType.NextWave, GameplayTutorialStepType.NextWave)]
+    [InlineData(4, GameplayTutorialStepType.MergeTier2, GameplayTutorialStepType.LocationDependenceDescription)]
+    public void The_first_lessons_begin_anew_and_those_of_past_levels_are_left_out(
+        int levelIndex, GameplayTutorialStepType saved, GameplayTutorialStepType expected)
+    {
+        using var player = At(levelIndex, saved);
+        Assert.Equal(expected, StepOf(player));
+    }
+
+    [Fact]
+    public void Whoever_would_rather_fight_has_done_with_the_lesson_of_the_third_level()
+    {
+        using var player = At(2, GameplayTutorialStepType.ActivateUltimate);
+        player.Game.Click("StartBattleButton");
+        player.Game.Step(120);
+        Assert.Equal(GameplayTutorialStepType.LocationDependenceDescription, StepOf(player));
+        Assert.False(IsSeen(player.Game.Resolve<GameplayTutorialController>().CurrentFinger));
     }
 
     /// <summary>The lesson keeps the player from the battle, and here he has nothing left with which to end it.</summary>

@@ -20,13 +20,12 @@ public sealed class BackpackToShopDragHintController(
     /// <summary>For the life of the scene.</summary>
     private readonly HashSet<int> _shownLevelIndices = [];
 
+    private readonly LessonRoutine _start = new();
+
     private BackpackService? _backpackService;
-    private CancellationTokenSource? _startCancellation;
     private bool _canShowInThisPrepPhase;
     private bool _isPerkChoicePendingInThisPrepPhase;
     private bool _isActive;
-
-    private bool IsStarting => _startCancellation is not null;
 
     private bool IsDue => projectSaveState.TutorialStep == GameplayTutorialStepType.LocationDependenceDescription;
 
@@ -71,7 +70,7 @@ public sealed class BackpackToShopDragHintController(
         if (!IsDue) return;
         if (!markSpeedFlagUsed)
         {
-            if (_isActive || IsStarting) Cancel();
+            if (_isActive || _start.IsRunning) Cancel();
             return;
         }
 
@@ -82,32 +81,24 @@ public sealed class BackpackToShopDragHintController(
 
     private void Cancel()
     {
-        ForgetStart();
+        _start.Cancel();
         if (!_isActive) return;
         _isActive = false;
         fingerPresenter.Hide();
     }
 
-    private void ForgetStart()
-    {
-        _startCancellation?.Cancel();
-        _startCancellation?.Dispose();
-        _startCancellation = null;
-    }
-
     private bool CanStart(bool allowPendingStart) =>
-        !_isActive && (allowPendingStart || !IsStarting) && IsDue && _canShowInThisPrepPhase
+        !_isActive && (allowPendingStart || !_start.IsRunning) && IsDue && _canShowInThisPrepPhase
         && !_isPerkChoicePendingInThisPrepPhase && !IsPerkChoicePending && !projectSaveState.HasUsedBackpackToShopDrag
         && runtimeController.Controller?.State == BattleState.Prep
         && CurrentLevelIndex + 1 >= MinLevelForBackpackToShopDragHint && !_shownLevelIndices.Contains(CurrentLevelIndex);
 
     private async Task StartAsync()
     {
-        ForgetStart();
-        var cancellation = _startCancellation = new CancellationTokenSource();
-        var isCancelled = hudView is not null && await hudView.ShopView.WaitUntilShownAsync(cancellation.Token).Quietly();
+        var token = _start.Begin();
+        var isCancelled = hudView is not null && await hudView.ShopView.WaitUntilShownAsync(token).Quietly();
         if (!isCancelled && CanStart(allowPendingStart: true) && TryFindPoints(out var weapon, out var end)) Play(weapon, end);
-        if (_startCancellation == cancellation) ForgetStart();
+        _start.End(token);
     }
 
     private bool TryFindPoints(out BackpackPlacementData weapon, out Vector3 end)

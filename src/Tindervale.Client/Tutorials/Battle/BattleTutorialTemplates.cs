@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tindervale.Client.Hud;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
@@ -7,14 +8,18 @@ namespace Tindervale.Client.Tutorials.Battle;
 /// <summary>Puts the lessons of the battle over its HUD.</summary>
 public static class BattleTutorialTemplates
 {
+    // Three cells in a row, and some air.
+    private const float HoleWidth = 640f;
+    private const float HoleHeight = 250f;
+
     extension(RectTransform frame)
     {
         /// <summary>For the frame that holds the HUD; windows come above what is added here.</summary>
         public RectTransform WithTutorials()
         {
             var hud = frame.Object.Get<GameplayLoopHudView>()!;
-            var pawn = Element("PawnHole").At(Alignment.Center, 640f, 250f);
-            var effect = Element("FieldEffectHole").At(Alignment.Center, 640f, 250f);
+            var pawn = Element("PawnHole").At(Alignment.Center, HoleWidth, HoleHeight);
+            var effect = Element("FieldEffectHole").At(Alignment.Center, HoleWidth, HoleHeight);
             frame.Holds(
                 Element("Lessons").Fill().Holds(
                     TutorialTemplates.TextBubble(out var bubble).Fill(new Padding(0f, 1240f, 0f, 0f)),
@@ -30,7 +35,10 @@ public static class BattleTutorialTemplates
                     view.fingers = fingers;
                 })
                 .With<GameplayLocationDependenceTutorialView>(view =>
-                    (view.presentationRoot, view.pawnHoleAnchor, view.enemyFieldEffectHoleAnchor) = (presentation, pawn, effect));
+                {
+                    (view.presentationRoot, view.pawnHoleAnchor, view.enemyFieldEffectHoleAnchor) = (presentation, pawn, effect);
+                    view.arrowOffset = new Vector2(0f, 0.4f * HoleHeight);
+                });
         }
     }
 }

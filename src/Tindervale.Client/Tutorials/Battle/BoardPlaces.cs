@@ -31,14 +31,28 @@ internal static class BoardPlaces
         public Vector3 DropPlace(ShopItemView card, Vector3 middle) => middle + InCells(card.DragStartOffsetInCells, board.BackpackGridView);
     }
 
-    extension(ShopItemView? card)
+    extension(ShopView strip)
     {
-        public Vector3 DragStart()
+        /// <summary>
+        /// Tells where a card's weapon is taken hold of, whenever it is asked. It goes by the offer, since the strip makes its
+        /// cards anew after every window and every move in the backpack; of an offer that is gone it tells the last place.
+        /// </summary>
+        public Func<Vector3> Follow(ShopItemView card)
         {
-            if (!card.IsAlive()) return Vector3.Zero;
-            return card.TryGetDragStartWorldPoint(out var start) ? start : card.Transform.Position;
+            var (offerId, place) = (card.OfferId, DragStart(card));
+            return () =>
+            {
+                for (var i = 0; strip.TryGetItemView(i) is { } shown; i++)
+                {
+                    if (shown.OfferId == offerId && shown.IsAlive()) place = DragStart(shown);
+                }
+
+                return place;
+            };
         }
     }
+
+    private static Vector3 DragStart(ShopItemView card) => card.TryGetDragStartWorldPoint(out var start) ? start : card.Transform.Position;
 
     private static Vector3 InCells(Vector2 way, BackpackGridView grid) => new(grid.CellSize * way, 0f);
 }

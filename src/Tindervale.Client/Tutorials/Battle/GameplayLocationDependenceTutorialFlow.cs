@@ -32,11 +32,11 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
     private readonly TutorialFingerPresenter _fingerPresenter;
     private readonly Action<GameplayTutorialStepType> _setTutorialStep;
     private readonly List<GridCoord> _highlightedCells = [];
+    private readonly LessonRoutine _step = new();
 
     private BackpackService? _backpackService;
     private RunShopController? _runShopController;
     private CancellationToken _runCancellation;
-    private CancellationTokenSource? _stepCancellation;
     private bool _isCompletingDescription;
 
     public GameplayLocationDependenceTutorialFlow(
@@ -113,7 +113,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
     public bool TryComplete()
     {
         if (!IsActive || _dragController.IsPawnDragActive || !TryFindWeaponOnCells(out var weapon)) return false;
-        CancelStep();
+        _step.Cancel();
         _dragController.ClearTutorialHighlights();
         _fingerPresenter.Hide();
         _setTutorialStep(GameplayTutorialStepType.LocationDependence);
@@ -134,7 +134,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
         if (!IsActive) return;
         if (isDragging)
         {
-            CancelStep();
+            _step.Cancel();
             _fingerPresenter.Hide();
         }
         else StartFinger();
@@ -158,7 +158,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
         if (FindPlacedWeapon() is { } weapon)
             _fingerPresenter.PlayDragOnce(() => _dragController.PlaceOf(weapon), GetTargetPosition, PlayFingerOnce);
         else if (FindCard() is { } card)
-            _fingerPresenter.PlayDragOnce(card.DragStart, () => _dragController.DropPlace(card, GetTargetPosition()), PlayFingerOnce);
+            _fingerPresenter.PlayDragOnce(_hudView.ShopView.Follow(card), () => _dragController.DropPlace(card, GetTargetPosition()), PlayFingerOnce);
         else PlayFingerAfterPauseAsync(BeginStep()).Forget(this);
     }
 
@@ -206,7 +206,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
     {
         if (Step != GameplayTutorialStepType.LocationDependence) return;
         var token = BeginStep();
-        if (await WaitForEndOfNextFrameAsync(token)) return;
+        if (await LessonRoutine.WaitForEndOfNextFrameAsync(token)) return;
         for (var attempt = 0; attempt < DescriptionTargetMaxWaitFrames; attempt++)
         {
             if (_dragController.PlacedItemsPresenter.TryGetItemWorldCenter(instanceId, out var weapon)
@@ -218,7 +218,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
                 return;
             }
 
-            if (await WaitForEndOfNextFrameAsync(token)) return;
+            if (await LessonRoutine.WaitForEndOfNextFrameAsync(token)) return;
         }
 
         Log.Error("Gameplay location-dependence tutorial could not resolve the pawn and enemy-field-effect positions.");
@@ -236,7 +236,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
         var isCancelled = await _view.HideDescriptionAsync(_runCancellation).Quietly();
         _isCompletingDescription = false;
         if (isCancelled || Step != GameplayTutorialStepType.LocationDependence) return;
-        CancelStep();
+        _step.Cancel();
         Finish();
     }
 
@@ -248,27 +248,11 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
 
     public void PutAway()
     {
-        CancelStep();
+        _step.Cancel();
         _dragController.ClearTutorialHighlights();
         _view.HideDescriptionImmediate();
         _fingerPresenter.Hide();
     }
 
-    private static async ValueTask<bool> WaitForEndOfNextFrameAsync(CancellationToken token) =>
-        await Frames.NextUpdate(token).Quietly() || await Frames.EndOfFrame(token).Quietly();
-
-    /// <summary>Ends what the lesson was waiting for.</summary>
-    private CancellationToken BeginStep()
-    {
-        CancelStep();
-        _stepCancellation = CancellationTokenSource.CreateLinkedTokenSource(_runCancellation);
-        return _stepCancellation.Token;
-    }
-
-    private void CancelStep()
-    {
-        _stepCancellation?.Cancel();
-        _stepCancellation?.Dispose();
-        _stepCancellation = null;
-    }
+    private CancellationToken BeginStep() => _step.Begin(_runCancellation);
 }

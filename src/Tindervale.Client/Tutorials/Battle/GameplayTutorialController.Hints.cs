@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Tindervale.Client.Shop;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Backpack;
@@ -28,22 +27,19 @@ public sealed partial class GameplayTutorialController
 
     private static readonly GridCoord s_firstSwipeCell = new(4, 3);
 
-    private static async ValueTask<bool> WaitForEndOfNextFrameAsync(CancellationToken token) =>
-        await Frames.NextUpdate(token).Quietly() || await Frames.EndOfFrame(token).Quietly();
-
-    /// <summary>Waits until a card of the strip lies still. False if it is gone.</summary>
-    private static async ValueTask<bool> WaitUntilSettledAsync(ShopItemView card, CancellationToken token)
+    /// <summary>Waits until a card of the strip lies still. False if the wait was cancelled.</summary>
+    private static async ValueTask<bool> WaitUntilSettledAsync(Func<Vector3> placeOfCard, CancellationToken token)
     {
-        var (last, stillFrames) = (card.DragStart(), 0);
+        var (last, stillFrames) = (placeOfCard(), 0);
         for (var frame = 0; frame < ShopItemMaxWaitFramesForFinger && stillFrames < ShopItemStableFramesForFinger; frame++)
         {
-            if (await WaitForEndOfNextFrameAsync(token) || !card.IsAlive()) return false;
-            var place = card.DragStart();
+            if (await LessonRoutine.WaitForEndOfNextFrameAsync(token)) return false;
+            var place = placeOfCard();
             stillFrames = Vector3.DistanceSquared(place, last) <= ShopItemStableSqrDistanceForFinger ? stillFrames + 1 : 0;
             last = place;
         }
 
-        return card.IsAlive();
+        return true;
     }
 
     private bool IsAt(GameplayTutorialStepType step) => CurrentTutorialStepType == step;
@@ -58,11 +54,12 @@ public sealed partial class GameplayTutorialController
 
     private async Task ShowFirstSwipeAsync(CancellationToken token)
     {
-        if (await WaitForEndOfNextFrameAsync(token) || _view.ShopView.TryGetItemView(FirstSwipeWeaponId) is not { } card) return;
-        if (!await WaitUntilSettledAsync(card, token) || !IsAt(GameplayTutorialStepType.Default)) return;
+        if (await LessonRoutine.WaitForEndOfNextFrameAsync(token) || _view.ShopView.TryGetItemView(FirstSwipeWeaponId) is not { } card) return;
+        var start = _view.ShopView.Follow(card);
+        if (!await WaitUntilSettledAsync(start, token) || !IsAt(GameplayTutorialStepType.Default)) return;
         var grid = _dragController.BackpackGridView;
         var end = grid.GetCellWorldPosition(s_firstSwipeCell) + FirstSwipeFingerEndYOffsetInCells * grid.CellSize * Vector3.UnitY;
-        _fingerPresenter.PlayDragLoop(card.DragStart, end, 0f);
+        _fingerPresenter.PlayDragLoop(start, end, 0f);
     }
 
     private void StartBattleClick()
@@ -90,7 +87,7 @@ public sealed partial class GameplayTutorialController
         foreach (var weaponId in s_tutorialWeaponIds)
         {
             if (!TryGetMergePoints(weaponId, out var card, out var end)) continue;
-            _fingerPresenter.PlayDragOnce(card.DragStart, end, PlayMergeFinger);
+            _fingerPresenter.PlayDragOnce(_view.ShopView.Follow(card), end, PlayMergeFinger);
             return;
         }
 
@@ -134,16 +131,16 @@ public sealed partial class GameplayTutorialController
 
     private async Task ShowSecondSwipeAsync(CancellationToken token)
     {
-        if (await WaitForEndOfNextFrameAsync(token)) return;
+        if (await LessonRoutine.WaitForEndOfNextFrameAsync(token)) return;
         if (TryFindSecondSwipe(out var card, out var origin))
         {
-            if (!await WaitUntilSettledAsync(card, token)) return;
+            if (!await WaitUntilSettledAsync(_view.ShopView.Follow(card), token)) return;
 
             // The shop may have changed in the meantime.
             if (TryFindSecondSwipe(out card, out origin))
             {
                 _fingerPresenter.PlayDragLoop(
-                    card.DragStart, _dragController.DropPlace(card, _dragController.PlaceOf(card.CurrentShape, origin)));
+                    _view.ShopView.Follow(card), _dragController.DropPlace(card, _dragController.PlaceOf(card.CurrentShape, origin)));
                 return;
             }
         }

@@ -39,6 +39,7 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
     private readonly BackpackToShopDragHintController _backpackToShopDragHint;
     private readonly GameplayUltimateTutorialFlow _ultimateFlow;
     private readonly GameplayLocationDependenceTutorialFlow _locationFlow;
+    private readonly LessonRoutine _step = new();
 
     // These belong to a run.
     private PrepPhaseController? _prepPhaseController;
@@ -47,7 +48,6 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
     private RunShopController? _runShopController;
     private AnalyticsService? _analyticsService;
     private CancellationTokenSource? _runCancellation;
-    private CancellationTokenSource? _stepCancellation;
 
     private Finger? _finger;
 
@@ -138,7 +138,7 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
 
     public void TearDownRunState()
     {
-        CancelStep();
+        _step.Cancel();
         _ultimateFlow.TearDownRunState();
         _locationFlow.TearDownRunState();
         Unsubscribe();
@@ -167,7 +167,7 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
     public void SetTutorialStep(GameplayTutorialStepType step)
     {
         if (step == CurrentTutorialStepType) return;
-        CancelStep();
+        _step.Cancel();
         _projectSaveState.TutorialStep = step;
         _view.SetTierMergeTutorialTextVisible(IsTierMergeTutorialTextActive);
 
@@ -239,19 +239,5 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
 
     private void Track(string stepName) => _analyticsService?.TrackTutorialStep("BaseTutorial", stepName);
 
-    /// <summary>Ends what another step was waiting for.</summary>
-    private CancellationToken BeginStep()
-    {
-        CancelStep();
-        _runCancellation ??= new CancellationTokenSource();
-        _stepCancellation = CancellationTokenSource.CreateLinkedTokenSource(_runCancellation.Token);
-        return _stepCancellation.Token;
-    }
-
-    private void CancelStep()
-    {
-        _stepCancellation?.Cancel();
-        _stepCancellation?.Dispose();
-        _stepCancellation = null;
-    }
+    private CancellationToken BeginStep() => _step.Begin((_runCancellation ??= new CancellationTokenSource()).Token);
 }

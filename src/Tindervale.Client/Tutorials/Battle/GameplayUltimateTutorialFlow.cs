@@ -14,9 +14,10 @@ public sealed class GameplayUltimateTutorialFlow(
 {
     private const float FingerSeconds = 2f;
 
+    private readonly LessonRoutine _hint = new();
+
     private CancellationToken _runCancellation;
     private BattleController? _battleController;
-    private CancellationTokenSource? _hintCancellation;
 
     private bool IsActive => projectSaveState.TutorialStep == GameplayTutorialStepType.MergeTier4;
 
@@ -41,25 +42,18 @@ public sealed class GameplayUltimateTutorialFlow(
         _battleController = null;
     }
 
-    public void CancelHint()
-    {
-        _hintCancellation?.Cancel();
-        _hintCancellation?.Dispose();
-        _hintCancellation = null;
-    }
+    public void CancelHint() => _hint.Cancel();
 
     public void Dispose() => TearDownRunState();
 
     private void HandleAllScheduledEnemiesSpawned()
     {
-        if (IsActive && _hintCancellation is null) ShowHintAsync().Forget(this);
+        if (IsActive && !_hint.IsRunning) ShowHintAsync().Forget(this);
     }
 
     private async Task ShowHintAsync()
     {
-        CancelHint();
-        var cancellation = _hintCancellation = CancellationTokenSource.CreateLinkedTokenSource(_runCancellation);
-        var token = cancellation.Token;
+        var token = _hint.Begin(_runCancellation);
         while (IsActive && _battleController?.State == BattleState.Battle)
         {
             if (TryFindReadyAbility(out var place))
@@ -71,7 +65,7 @@ public sealed class GameplayUltimateTutorialFlow(
             if (await Frames.NextUpdate(token).Quietly()) break;
         }
 
-        if (_hintCancellation == cancellation) CancelHint();
+        _hint.End(token);
     }
 
     private bool TryFindReadyAbility(out Vector3 place)

@@ -74,6 +74,7 @@ public sealed partial class MenuShell : WindowShell
         _menuLifecycleEvents = scope.Resolve<MenuLifecycleEvents>();
         _tutorials = scope.ResolveOptional<IMenuTutorials>();
         _tutorials?.BindPresentation(metaTutorialPresentationRoot);
+        metaTutorialPresentationRoot?.IsScreenBusy = () => IsInputHeldBack || ScreenService is { IsInputLocked: true };
 
         headerController!.Initialize(_save);
         _currencyAnimator = new HeaderCurrencyAnimator(headerController, _save.Wallet, rewardFlightPlayer!, DestroyToken)

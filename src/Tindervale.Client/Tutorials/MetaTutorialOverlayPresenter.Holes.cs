@@ -4,14 +4,18 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Tutorials;
+using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Tutorials;
 
 // The shade is made of upright rectangles around the holes, which follow their controls in every frame.
 public sealed partial class MetaTutorialOverlayPresenter
 {
-    /// <summary>By so much a corner reaches below the shade beside it, or a line would shine through between them.</summary>
-    private const float SeamOverlap = 1f;
+    /// <summary>
+    /// The solid rim of a hole's sprite, in its own units. It lies outside of the hole and is cut off there: the edge of a
+    /// sprite is soft and falls on other pixels than that of a rectangle, which would leave a line between the two.
+    /// </summary>
+    private const float HoleSpriteRim = 12f;
 
     private readonly List<Rect> _cutoutRects = [];
     private readonly List<Rect> _interactiveRects = [];
@@ -29,7 +33,7 @@ public sealed partial class MetaTutorialOverlayPresenter
         if (!_isVisible) return;
         _interactiveRects.Clear();
         _cutoutRects.Clear();
-        ShowImages(_holeMaskImages, _holes.Count, "MetaTutorialHoleMask");
+        ShowImages(_holeMaskImages, _holes.Count, CreateHoleMaskImage);
         for (var i = 0; i < _holes.Count; i++)
         {
             var hole = _holes[i];
@@ -42,8 +46,12 @@ public sealed partial class MetaTutorialOverlayPresenter
         }
 
         BuildDimRects(OverlayRoot.Rect);
-        ShowImages(_dimImages, _dimRects.Count, "MetaTutorialDim");
-        for (var i = 0; i < _dimRects.Count; i++) Place(_dimImages[i], _dimRects[i]);
+        ShowImages(_dimImages, _dimRects.Count, CreateDimImage);
+        for (var i = 0; i < _dimRects.Count; i++)
+        {
+            Place(_dimImages[i].Transform, _dimRects[i]);
+            _dimImages[i].Color = CurrentDimColor;
+        }
     }
 
     private void ClearRects()
@@ -51,14 +59,14 @@ public sealed partial class MetaTutorialOverlayPresenter
         _cutoutRects.Clear();
         _interactiveRects.Clear();
         _dimRects.Clear();
-        ShowImages(_holeMaskImages, 0, "");
-        ShowImages(_dimImages, 0, "");
+        ShowImages(_holeMaskImages, 0, CreateHoleMaskImage);
+        ShowImages(_dimImages, 0, CreateDimImage);
     }
 
     private Rect ResolveHoleRect(in MetaTutorialResolvedHole hole)
     {
         var rect = ResolveTargetRect(hole.Target, hole.Data.Size, hole.Data.Offset);
-        return Around(rect.Center, rect.Size * hole.Data.HoleSpriteRectScale);
+        return Rect.Around(rect.Center, rect.Size * hole.Data.HoleSpriteRectScale);
     }
 
     private Rect ResolveRaycastRect(in MetaTutorialResolvedHole hole) =>
@@ -69,10 +77,8 @@ public sealed partial class MetaTutorialOverlayPresenter
     private Rect ResolveTargetRect(RectTransform target, Vector2 configuredSize, Vector2 offset)
     {
         var bounds = target.BoundsIn(OverlayRoot);
-        return Around(bounds.Center + offset, configuredSize == Vector2.Zero ? bounds.Size : configuredSize);
+        return Rect.Around(bounds.Center + offset, configuredSize == Vector2.Zero ? bounds.Size : configuredSize);
     }
-
-    private static Rect Around(Vector2 center, Vector2 size) => new(center - 0.5f * size, size);
 
     private bool IsInsideAnyInteractiveHole(Vector2 screenPoint, Camera? eventCamera)
     {
@@ -92,28 +98,34 @@ public sealed partial class MetaTutorialOverlayPresenter
         image.Sprite = hole.HoleSprite;
         image.Mode = hole.HoleSprite!.Border.IsEmpty ? SpriteMode.Simple : SpriteMode.Sliced;
         image.PixelsPerUnitMultiplier = hole.PixelsPerUnitMultiplier;
-        Place(image, Around(rect.Center, rect.Size + new Vector2(2f * SeamOverlap)));
+        image.Color = CurrentDimColor;
+        Place(image.Transform.Parent!, rect);
+        ((RectTransform)image.Transform).ExtraSize = rect.Size + new Vector2(2f * HoleSpriteRim / hole.PixelsPerUnitMultiplier);
     }
 
-    private void Place(Image image, Rect rect)
+    private void Place(Transform piece, Rect rect)
     {
-        var area = (RectTransform)image.Transform;
+        var area = (RectTransform)piece;
         area.ExtraSize = rect.Size;
         area.AnchoredPosition = rect.Center - OverlayRoot.Rect.Center;
-        image.Color = CurrentDimColor;
     }
 
-    private void ShowImages(List<Image> images, int count, string name)
+    private static Image CreateHoleMaskImage(MetaTutorialOverlayPresenter overlay)
     {
-        while (images.Count < count)
-        {
-            var element = Elements.Element(name);
-            var isMask = images == _holeMaskImages;
-            element.With(out Image image, i => (i.RaycastTarget, i.Material) = (!isMask, isMask ? holeMaskMaterial : null));
-            element.SetParent(OverlayRoot);
-            images.Add(image);
-        }
+        var mask = Element("MetaTutorialHoleMask").With(out Image image, i => (i.RaycastTarget, i.Material) = (false, overlay.holeMaskMaterial));
+        Element("MetaTutorialHole").With<RectMask>().Holds(mask).SetParent(overlay.OverlayRoot);
+        return image;
+    }
 
+    private static Image CreateDimImage(MetaTutorialOverlayPresenter overlay)
+    {
+        Element("MetaTutorialDim").With(out Image image, i => i.RaycastTarget = true).SetParent(overlay.OverlayRoot);
+        return image;
+    }
+
+    private void ShowImages(List<Image> images, int count, Func<MetaTutorialOverlayPresenter, Image> create)
+    {
+        while (images.Count < count) images.Add(create(this));
         for (var i = 0; i < images.Count; i++)
         {
             if (images[i].IsAlive()) images[i].Object.SetActive(i < count);

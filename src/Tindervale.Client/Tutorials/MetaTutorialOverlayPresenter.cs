@@ -32,6 +32,7 @@ public sealed partial class MetaTutorialOverlayPresenter : SceneComponentBase, I
     private MetaTutorialStepCompletionMode _completionMode;
     private bool _isVisible;
     private bool _canAcceptInput;
+    private bool _areHolesShut;
     private float _currentDimAlpha;
     private Sequence? _fadeSequence;
 
@@ -86,7 +87,7 @@ public sealed partial class MetaTutorialOverlayPresenter : SceneComponentBase, I
 
     /// <summary>Lets presses through where a hole is open.</summary>
     bool IRaycastFilter.Accepts(Vector2 screen, Camera camera) =>
-        !_isVisible || !_canAcceptInput || !IsInsideAnyInteractiveHole(screen, camera);
+        !_isVisible || !_canAcceptInput || _areHolesShut || !IsInsideAnyInteractiveHole(screen, camera);
 
     protected override void OnWake()
     {
@@ -104,12 +105,24 @@ public sealed partial class MetaTutorialOverlayPresenter : SceneComponentBase, I
 
     protected override void OnUpdate()
     {
-        if (!_isVisible || !_canAcceptInput || !Pointer.Down) return;
+        if (!_isVisible || !_canAcceptInput || !Pointer.Down || IsCoveredAt(Pointer.Position)) return;
         PointerDown?.Invoke();
         if (_completionMode == MetaTutorialStepCompletionMode.TapAnywhere) StepInputAccepted?.Invoke();
     }
 
     protected override void OnDestroy() => KillFadeSequence();
+
+    /// <summary>Whether a press there is meant for something that lies over the tutorial, such as an ad or a window of the battle.</summary>
+    private bool IsCoveredAt(Vector2 screen)
+    {
+        if (!_dimmerImage.IsAlive()) return false;
+
+        // Without holes the shade is hit before all that lies below it.
+        _areHolesShut = true;
+        var hit = Hits.At(screen, out _);
+        _areHolesShut = false;
+        return hit is not null && !hit.Transform.IsWithin(Transform.Parent ?? Transform);
+    }
 
     private void SetCatching(bool isCatching)
     {

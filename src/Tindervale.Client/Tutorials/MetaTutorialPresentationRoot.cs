@@ -43,15 +43,18 @@ public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase
 
     public event Action? PointerDown;
 
-    /// <summary>A control that the step means is gone with its window, or lies below another one.</summary>
+    /// <summary>A control that the step means is gone with its window, lies below another one, or takes no presses for now.</summary>
     public event Action? TargetLost;
 
+    /// <summary>Tells that the screen takes no presses for the moment, as while rewards fly. Steps that ask for one wait.</summary>
+    public Func<bool> IsScreenBusy { get; set; } = static () => false;
+
     /// <summary>Whether the player could press all that the step asks him to.</summary>
-    public static bool CanPressOpenHoles(MetaTutorialStepCompletionMode mode, List<MetaTutorialResolvedHole> holes)
+    public bool CanPressOpenHoles(MetaTutorialStepCompletionMode mode, List<MetaTutorialResolvedHole> holes)
     {
         for (var i = 0; i < holes.Count; i++)
         {
-            if (holes[i].Data.Interactive && mode.OpensHole(i) && !holes[i].CanBePressed()) return false;
+            if (holes[i].Data.Interactive && mode.OpensHole(i) && (IsScreenBusy() || !holes[i].CanBePressed())) return false;
         }
 
         return true;
@@ -188,8 +191,9 @@ public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase
             if (!hole.IsShown) return false;
         }
 
-        // PERF: this looks at everything on the screen.
-        return _isTransitioning || Time.Frame % ReachCheckFrames != 0 || CanPressOpenHoles(step.CompletionMode, _resolvedHoles);
+        // PERF: the test of the holes looks at everything on the screen.
+        var isTestDue = IsScreenBusy() || (!_isTransitioning && Time.Frame % ReachCheckFrames == 0);
+        return !isTestDue || CanPressOpenHoles(step.CompletionMode, _resolvedHoles);
     }
 
     private void HandleStepInputAccepted()

@@ -17,17 +17,17 @@ public static class TutorialTemplates
     private const float BubbleWidth = 980f;
 
     /// <summary>The smallest fighter explains everything: he looks over the edge of what he says.</summary>
-    private const string Speaker = "fighters/TheBoy-1";
+    private const string Speaker = "fighters/TheBoy-1#!mat!tier";
 
     /// <summary>Something said, in the middle of what holds it.</summary>
     public static RectTransform TextBubble(out MetaTutorialTextBubbleView view)
     {
         var words = PaperText(size: Letters.Heading).Wrapped().Gives(out TextLabel text);
         words.Object.Get<TextLabel>()!.Alignment = Alignment.Center;
-        var sheet = Column(words).At(Alignment.Center, BubbleWidth, 0f).Padded(new Padding(64f, 56f, 64f, 64f)).On("ui/bubble").FitsHeight()
-            .With(out UiForceRebuildView rebuilder);
         var speaker = Icon(Speaker, 260f).At(Alignment.UpperLeft, 260f, 260f, 34f, 214f).Loose();
-        var body = Element("Body").At(Alignment.Center, BubbleWidth, 0f).Holds(sheet.Holds(speaker));
+        var sheet = Column(speaker, Element("Paper").Fill().On("ui/bubble").Loose(), words).At(Alignment.Center, BubbleWidth, 0f)
+            .Padded(new Padding(64f, 56f, 64f, 64f)).FitsHeight().With(out UiForceRebuildView rebuilder);
+        var body = Element("Body").At(Alignment.Center, BubbleWidth, 0f).Holds(sheet);
         var root = Element("TextBubble").At(Alignment.Center, 0f, 0f).Holds(body)
             .With(out CanvasGroup group, g => g.BlocksRaycasts = false)
             .With(out Animator animator, a => a.Controller = Unfolds(body, speaker, group));

@@ -59,7 +59,7 @@ public sealed partial class WeaponInfoPopupView
             Icon(null).At(Alignment.UpperRight, 170f, 170f, -28f, -28f).Gives(out view.shapeImage),
             stars, ribbons, level,
             Element("Cards").At(Alignment.Right, 190f, 110f, -24f, -30f).As(out view._weaponCardPanelAnimationRoot).With(out view._weaponCardPanelCanvasGroup)
-                .On("ui/panel-dark").Holds(
+                .Anchored("weapon_card_panel").On("ui/panel-dark").Holds(
                     Icon(null).At(Alignment.Left, 90f, 90f, 10f).Gives(out view._weaponCardPreviewImage),
                     Text().Fill(new Padding(96f, 0f, 16f, 0f)).Gives(out view._weaponCardPreviewCountText)));
     }

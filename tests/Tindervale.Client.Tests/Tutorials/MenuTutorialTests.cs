@@ -1,9 +1,11 @@
 using System.Numerics;
+using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Menu;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Tutorials;
 using Tindervale.Client.Tutorials.Menu;
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
@@ -81,6 +83,47 @@ public sealed class MenuTutorialTests : IDisposable
         Assert.False(IsFingerSeen);
         _player.Click("Give up");
         WaitFor("collection_tab");
+    }
+
+    [Fact]
+    public void A_tutorial_ends_with_whoever_asked_for_it()
+    {
+        _tutorials.StopActiveTutorial();
+        using var owner = new CancellationTokenSource();
+        Assert.True(_player.Game.Await(_tutorials.TryStartTutorialAsync("upgrade_pawn", owner.Token)));
+        owner.Cancel();
+        Assert.True(_tutorials.CanStartTutorial("upgrade_pawn"));
+        _player.Game.Click("ShopTab");
+    }
+
+    [Fact]
+    public void The_first_visit_to_the_shop_leads_to_the_free_tickets()
+    {
+        _tutorials.StopActiveTutorial();
+        _player.Game.Click("ShopTab");
+        Follow("soft_item_click");
+        Assert.True(_tutorials.IsTutorialCompleted("shop"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_only_told_ends_with_a_press_or_with_its_window_but_not_with_a_press_on_an_ad(bool closesWindow)
+    {
+        Follow("collection_tab");
+        Follow("pawn_card_click");
+        Follow("upgrade_click");
+        Assert.True(_player.Game.Await(_tutorials.TryStartTutorialAsync("pawn_mastery_token")));
+        var ad = AdCard.Open(static () => { });
+        Press(new Vector2(720f, 1300f));
+        _player.Game.RunUntil(() => !ad.IsAlive(), 5);
+        _player.Game.Step(60);
+        Assert.True(_tutorials.IsActive);
+
+        if (closesWindow) _player.Game.Key(Key.Escape);
+        else Press(new Vector2(720f, 1300f));
+        _player.Game.Step(60);
+        Assert.True(_tutorials.IsTutorialCompleted("pawn_mastery_token"));
     }
 
     private void WaitFor(string step)

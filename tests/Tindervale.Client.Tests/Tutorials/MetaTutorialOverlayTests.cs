@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Tindervale.Client.Tutorials;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
@@ -76,6 +77,39 @@ public sealed class MetaTutorialOverlayTests : IDisposable
             hole.Target.With<Image>().With<Button>(button => button.Clicked += () => pressed.Add(name));
             hole.Target.SiblingIndex = 0;
             return hole;
+        }
+    }
+
+    /// <summary>Holes lie anywhere between the pixels, and their round corners are drawn in another way than the rest.</summary>
+    [Fact]
+    public void No_line_shows_around_a_round_hole()
+    {
+        _screen.Holds(Element("Paper").Fill().With<Image>().As(out var paper));
+        paper.SiblingIndex = 0;
+        var hole = Hole(new Rect(0f, 0f, 300f, 200f));
+        hole.Data.holeSprite = SpriteStore.Find("ui/hole");
+        _host.Await(_overlay.ShowAsync([hole], MetaTutorialStepCompletionMode.TapAnywhere, new(), default));
+        for (var i = 0; i < 24; i++)
+        {
+            (hole.Target.AnchoredPosition, hole.Target.ExtraSize) = (new Vector2(i, -0.7f * i), new Vector2(296f + 2f * i, 200f + 1.3f * i));
+            _overlay.Refresh();
+
+            // What has just moved is drawn in another way than what rests.
+            _host.Step(i % 2 * 30);
+            using var picture = SKBitmap.Decode(_host.SavePng("tutorial-hole.png"));
+            var (middleX, middleY) = (picture.Width / 2, picture.Height / 2);
+            for (var across = -150; across <= 150; across++)
+            {
+                AssertBrightensTowardsMiddle(along => picture.GetPixel(middleX + along, middleY + across).Green);
+                AssertBrightensTowardsMiddle(along => picture.GetPixel(middleX + across, middleY + along).Green);
+            }
+        }
+
+        static void AssertBrightensTowardsMiddle(Func<int, byte> brightnessAt)
+        {
+            const int Rounding = 2;
+            for (var along = 150; along > 0; along--)
+                Assert.True(brightnessAt(along - 1) + Rounding >= brightnessAt(along) && brightnessAt(1 - along) + Rounding >= brightnessAt(-along));
         }
     }
 

@@ -32,7 +32,7 @@ public sealed partial class MetaTutorialService
             }
 
             // A window may lie over the controls. The player has to be able to close it.
-            if (MetaTutorialPresentationRoot.CanPressOpenHoles(step.CompletionMode, _resolvedHoles)) break;
+            if (_presentationRoot.CanPressOpenHoles(step.CompletionMode, _resolvedHoles)) break;
             await Frames.NextUpdate(cancellationToken);
         }
 
@@ -110,10 +110,15 @@ public sealed partial class MetaTutorialService
         if (!_isCompletingStep) CompleteCurrentStepAsync().Forget(this);
     }
 
-    /// <summary>The window has closed to which the step belongs: it waits until that is open again.</summary>
+    /// <summary>
+    /// The window has closed to which the step belongs. If it asks for something there, it waits until that is open again; if it
+    /// only tells something, it has been seen.
+    /// </summary>
     private void HandleTargetLost()
     {
-        if (!_isCompletingStep && _stepCts is { } cancellation) EnterAgainAsync(cancellation.Token).Forget(this);
+        if (_isCompletingStep || _stepCts is not { } cancellation) return;
+        var isOnlyTold = CurrentStep is { CompletionMode: MetaTutorialStepCompletionMode.TapAnywhere } && !_resolvedHoles.TrueForAll(static hole => hole.IsShown);
+        (isOnlyTold ? CompleteCurrentStepAsync() : EnterAgainAsync(cancellation.Token)).Forget(this);
 
         async Task EnterAgainAsync(CancellationToken cancellationToken) => await EnterCurrentStepAsync(cancellationToken).Quietly();
     }

@@ -15,6 +15,8 @@ namespace Tindervale.Client.Tutorials.Menu;
 /// </summary>
 public sealed partial class MetaTutorialService : IMenuTutorials, IDisposable
 {
+    private const int MinCompletedLevelToStart = 1;
+
     private readonly MetaTutorialCatalogSO? _catalog;
     private readonly ProjectSaveState _projectSaveState;
     private readonly SaveService _saveService;
@@ -28,6 +30,7 @@ public sealed partial class MetaTutorialService : IMenuTutorials, IDisposable
     private MetaTutorialDefinition? _activeDefinition;
     private int _activeStepIndex = -1;
     private CancellationTokenSource? _stepCts;
+    private CancellationTokenRegistration _callerCancellation;
     private bool _isCompletingStep;
     private bool _launchCompletionPolicyApplied;
 
@@ -61,7 +64,7 @@ public sealed partial class MetaTutorialService : IMenuTutorials, IDisposable
 
     public IReadOnlyList<MetaTutorialDefinition?> Definitions => _catalog?.Tutorials ?? [];
 
-    private bool HasFinishedLevel => _projectSaveState.CurrentLevelIndex > 0;
+    private bool HasFinishedLevel => _projectSaveState.CurrentLevelIndex >= MinCompletedLevelToStart;
 
     /// <summary>Tells where tutorials are shown. When the menu ends, so does what it shows; it starts anew in the next one.</summary>
     public void BindPresentation(MetaTutorialPresentationRoot? presentationRoot)
@@ -102,7 +105,7 @@ public sealed partial class MetaTutorialService : IMenuTutorials, IDisposable
     /// <summary>Ends when the first step is shown. False if the tutorial cannot start now.</summary>
     /// <param name="tutorialId">Counts letter by letter.</param>
     /// <param name="forcedStepId">Starts there, even if the tutorial is done.</param>
-    /// <param name="cancellationToken">Ends what the tutorial waits for.</param>
+    /// <param name="cancellationToken">Stops the tutorial, which would otherwise keep the screen and all other tutorials waiting.</param>
     public async Task<bool> TryStartTutorialAsync(string? tutorialId, string? forcedStepId, CancellationToken cancellationToken)
     {
         ApplyLaunchCompletionPolicy();
@@ -116,11 +119,12 @@ public sealed partial class MetaTutorialService : IMenuTutorials, IDisposable
         var index = string.IsNullOrWhiteSpace(forcedStepId)
             ? GetStartIndex(definition)
             : definition.steps!.FindIndex(step => step?.StepId == forcedStepId);
-        if (index < 0) return false;
+        if (index < 0 || cancellationToken.IsCancellationRequested) return false;
         _gameStateSetupService.PrepareBeforeStart(definition);
         _saveService.RequestForceSave();
         (_activeDefinition, _activeStepIndex) = (definition, index);
-        _stepCts = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
+        _stepCts = new CancellationTokenSource();
+        _callerCancellation = cancellationToken.Register(StopActiveTutorial);
         await EnterCurrentStepAsync(_stepCts.Token).Quietly();
         return IsActive;
     }
@@ -152,6 +156,7 @@ public sealed partial class MetaTutorialService : IMenuTutorials, IDisposable
 
     public void StopActiveTutorial()
     {
+        _callerCancellation.Dispose();
         _stepCts?.Cancel();
         _stepCts?.Dispose();
         _stepCts = null;

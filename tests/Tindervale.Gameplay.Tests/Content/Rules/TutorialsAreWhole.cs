@@ -9,7 +9,10 @@ namespace Tindervale.Gameplay.Tests.Content.Rules;
 internal sealed class TutorialsAreWhole : ContentRule
 {
     private static readonly string[] s_anchors =
-        ["tab_collection", "tab_talent", "pawn_card_anchor", "weapon_upgrade_button", "talent_first_free", "shop_training_ticket_item"];
+    [
+        "tab_collection", "tab_talent", "pawn_card_anchor", "weapon_upgrade_button", "weapon_card_panel", "talent_first_free",
+        "shop_training_ticket_item",
+    ];
 
     public override IEnumerable<ContentFault> FindFaults(GameContent content)
     {

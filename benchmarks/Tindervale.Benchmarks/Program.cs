@@ -8,6 +8,11 @@ switch (args)
         FullBattle.Run(seconds: 20f, args.ElementAtOrDefault(1));
         TenWaves.Run(runs: 5);
         break;
+
+    // A run lasts a little over three minutes of the game. Neither memory nor the log may grow.
+    case ["hour"]:
+        TenWaves.Run(runs: 19);
+        break;
     default:
         BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
         break;

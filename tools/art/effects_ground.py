@@ -31,14 +31,15 @@ def draw():
     ground('world-Mutant', lambda s, _: puddle(s, ACID))
     ground('world-Mutant-poison', lambda s, _: puddle(s, POISON))
     ground('world-Tomahawk', axe_storm)
-    # They lie over whoever stands there. Each has its own corner, since a cell can have several; the tier's mark keeps its own.
-    for name, tones, sign, x, y in (('DamageFlag', RED, fist, -33, 33), ('SpeedFlag', ('#58A8E0', '#2E5FAE', '#D9F0FF'), hare, 33, -33),
-                                    ('Mine', GOLD, coin, -33, -33)):
-        cell = '<rect x="-43" y="-43" width="86" height="86" rx="16"'
+    # They lie over whoever stands there, so they keep below the face. Each sign has its own place: a cell can have several.
+    for name, tones, sign, x in (('DamageFlag', RED, fist, -33), ('SpeedFlag', ('#58A8E0', '#2E5FAE', '#D9F0FF'), hare, 33),
+                                 ('Mine', GOLD, coin, 0)):
+        hem = '<path d="M-43 -2V27Q-43 43 -27 43H27Q43 43 43 27V-2" fill="none"'
         effect('aura-' + name, 100, 100,
-               f'{cell} fill="{tones[0]}" fill-opacity=".08" stroke="{tones[1]}" stroke-width="9" stroke-dasharray="10 12"/>'
-               f'{cell} fill="none" stroke="{tones[2]}" stroke-width="4" stroke-dasharray="10 12"/>'
-               + move(x, y, disc(0, 0, 13, tones[0], ' stroke-width="3"') + sign))
+               f'<rect x="-43" y="-43" width="86" height="86" rx="16" fill="{tones[0]}" fill-opacity=".08" stroke="none"/>'
+               f'{hem} stroke="{tones[1]}" stroke-width="9" stroke-dasharray="10 12"/>'
+               f'{hem} stroke="{tones[2]}" stroke-width="4" stroke-dasharray="10 12"/>'
+               + move(x, 33, disc(0, 0, 13, tones[0], ' stroke-width="3"') + sign))
     effect('path-arrow', 70, 70, stroke('M-16 14L0 -10L16 14', INK, 20) + stroke('M-16 14L0 -10L16 14', '#FFF', 12.5))
 
 

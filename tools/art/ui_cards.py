@@ -42,7 +42,7 @@ def shop_card(rarity, colour):
 
 def perk_card(rarity, colour):
     """One of three: icon on rays above, words on paper, stars below."""
-    s = Piece(420, 560)
+    s = Piece(420, 560, '0 270 0 120')
     rim(s, colour)
     s.add(s.flat(block(24, 24, 372, 508, 32), PAPER, f'<g color="{colour}">' + tone('M0 0H420V250H0Z', 'currentColor', .3)
                  + rays(210, 140, 420, 'currentColor', .22, 12, .13) + '</g>'

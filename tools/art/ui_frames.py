@@ -153,3 +153,6 @@ def scrollbar():
     s = Piece(28, 120, '0 20 0 20')
     s.add(tone(block(0, 0, 28, 120, 14), LEATHER[1]) + tone(block(4, 4, 20, 106, 10), LEATHER[0]) + seam('M14 18V102', LEATHER[2], 4, 9))
     s.save('ui/scrollbar-thumb')
+    s = Piece(120, 20, '12 0 12 0')
+    s.add(tone(block(0, 0, 120, 20, 10), '#FFF'))
+    s.save('ui/scrollbar-flat')

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Run;
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Backpack;
@@ -51,6 +52,8 @@ internal static class TenWaves
             Console.WriteLine(
                 $"{run.Controller.RunState.MaxWave} waves, {run.Controller.State}: {seconds:0} s, {factor:0} times faster than real time; {megabytes:0.0} MB in use");
         }
+
+        Console.WriteLine($"{game.Log.Count(entry => entry.Level >= LogLevel.Warning)} warnings and errors, {game.Log.Count} lines in the log");
     }
 
     private static BackpackService Pack(GameplayRuntimeController run)

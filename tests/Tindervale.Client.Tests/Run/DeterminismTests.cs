@@ -7,7 +7,7 @@ namespace Tindervale.Client.Tests.Run;
 
 public sealed class DeterminismTests
 {
-    /// <summary>The same clock, seed and frames end in the same battle, whether anybody looks or not.</summary>
+    /// <summary>The same clock, seed, frames and actions end in the same battle, whether anybody looks or not.</summary>
     [Fact]
     public void Whoever_watches_a_battle_does_not_change_it()
     {
@@ -18,12 +18,13 @@ public sealed class DeterminismTests
     private static string Play(bool isSeen)
     {
         using var stage = new RunStage(
-            ("TheBoy", 2, 0, 0), ("Iceman", 1, 1, 0), ("Electrician", 2, 2, 0), ("GreenSnake", 1, 0, 3), ("Marine", 1, 4, 2));
+            ("TheBoy", 2, 0, 0), ("Iceman", 4, 1, 0), ("Electrician", 2, 2, 0), ("GreenSnake", 1, 0, 3), ("Marine", 1, 4, 2));
         stage.Fight();
         var state = new StringBuilder();
         for (var second = 0; second < 15; second++)
         {
             stage.Game.Step(60);
+            if (second == 1) Assert.True(stage.Host.TryManualCastWeaponAbility("Iceman"));
             if (isSeen && second % 3 == 0) stage.Game.SavePng("determinism.png");
             Note(stage, state);
         }

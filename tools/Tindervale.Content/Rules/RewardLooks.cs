@@ -23,7 +23,7 @@ internal static class RewardLooks
         new RuledList(File, "rewardVisualCatalog.shortEntries", ["kind", "id"],
             () => All().Select(look => new Item { kind = look.Kind, id = look.Id, prefab = "reward-small/" + look.Drawing })),
         new RuledList(File, "rewardVisualCatalog.spriteEntries", ["kind", "id"],
-            () => All().Select(look => new Icon { kind = look.Kind, id = look.Id, spriteData = new Picture { sprite = look.Drawing } })),
+            () => All().Select(look => new Icon { kind = look.Kind, id = look.Id, spriteData = new Picture { sprite = look.Icon } })),
         new RuledList(File, "rewardFlightVisualCatalog.entries", ["rewardId"],
             () => All().Where(look => look.Kind is RewardKind.Currency or RewardKind.WeaponCard)
                 .Select(look => new Flight { rewardId = look.Id, prefab = "reward-flight/" + look.Drawing })),
@@ -43,7 +43,11 @@ internal static class RewardLooks
         }
     }
 
-    private sealed record Look(RewardKind Kind, string Id, string Frame, string Drawing);
+    private sealed record Look(RewardKind Kind, string Id, string Frame, string Drawing)
+    {
+        /// <summary>Fighters leave their cloth and the marks of their tier in the backpack.</summary>
+        public string Icon => Kind is RewardKind.WeaponUnlock or RewardKind.WeaponCard ? Drawing + "#!mat!tier" : Drawing;
+    }
 
     // The game's own records hold the drawings and templates themselves; files hold their names.
     private sealed class Item

@@ -15,7 +15,7 @@ internal sealed partial class DesktopHost
 
         if (_options.Seconds is { } seconds && RealClock.Seconds >= seconds) _isEnding = true;
         if (!_isEnding || HasQuit) return;
-        if (_options.Picture is { } file) SavePicture(file);
+        if (_options.Picture is { } file) MemoryScreen.SavePicture(file);
         RequestQuit();
     }
 

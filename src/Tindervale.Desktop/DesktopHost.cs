@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using SDL;
-using SkiaSharp;
 using Tindervale.Engine.Audio;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
@@ -26,7 +25,6 @@ internal sealed partial class DesktopHost : GameHost
     private readonly SdlOutput? _sound;
     private readonly PosixSignalRegistration[] _signals;
 
-    private SKCanvas? _canvas;
     private bool _hasErrors;
     private volatile bool _isEnding;
 
@@ -75,16 +73,11 @@ internal sealed partial class DesktopHost : GameHost
         return _hasErrors ? 1 : 0;
     }
 
-    protected override DrawTarget? BeginPicture()
-    {
-        var target = _window.Begin();
-        _canvas = target.Canvas;
-        return target;
-    }
+    protected override DrawTarget? BeginPicture() => _window.Begin();
 
     protected override void EndPicture()
     {
-        _window.End(_canvas!);
+        _window.End();
         _window.TakeText(DeveloperGui.WantsText);
     }
 
@@ -116,19 +109,7 @@ internal sealed partial class DesktopHost : GameHost
     /// <summary>Draws what there is without moving the game.</summary>
     private void DrawAgain()
     {
-        var target = _window.Begin();
-        EngineLoop.Draw(target);
-        _window.End(target.Canvas);
-    }
-
-    private void SavePicture(string file)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(540, 1110));
-        EngineLoop.Draw(new DrawTarget(surface.Canvas, 540, 1110));
-        using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using var stream = File.Create(file);
-        data.SaveTo(stream);
+        EngineLoop.Draw(_window.Begin());
+        _window.End();
     }
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using SDL;
 using SkiaSharp;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using static SDL.SDL3;
 
@@ -76,23 +75,12 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public DrawTarget Begin()
     {
-        var canvas = _screen.Begin();
-        canvas.Save();
-        if (_picture.Width != _screen.Width || _picture.Height != _screen.Height)
-        {
-            canvas.Clear(SKColors.Black);
-            canvas.ClipRect(_picture);
-            canvas.Translate(_picture.Left, _picture.Top);
-        }
-
-        return new DrawTarget(canvas, _picture.Width, _picture.Height);
+        var whole = SKRectI.Create(_screen.Width, _screen.Height);
+        if (_picture != whole) _screen.Surface.Clear(whole, Color.Black);
+        return new DrawTarget(_screen.Surface, _picture);
     }
 
-    public void End(SKCanvas canvas)
-    {
-        canvas.Restore();
-        _screen.End();
-    }
+    public void End() => _screen.Show();
 
     /// <summary>Turns a place in the window into reference units of the picture.</summary>
     public Vector2 ToPicture(float x, float y)

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
+using Tindervale.Engine.Drawing;
 using static SDL.SDL3;
 
 namespace Tindervale.Desktop;
@@ -34,6 +35,8 @@ internal sealed unsafe class GlScreen : IScreen
 
     public int Height { get; private set; }
 
+    public DrawSurface Surface { get; private set; } = null!;
+
     /// <summary>To be called before the window is created.</summary>
     public static void Prepare()
     {
@@ -66,11 +69,10 @@ internal sealed unsafe class GlScreen : IScreen
         _target?.Dispose();
         _target = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
         _surface = SKSurface.Create(_skia, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        Surface = new CanvasSurface(_surface.Canvas);
     }
 
-    public SKCanvas Begin() => _surface!.Canvas;
-
-    public void End()
+    public void Show()
     {
         _skia.Flush();
         SDL_GL_SwapWindow(_window);

@@ -1,4 +1,4 @@
-using SkiaSharp;
+using Tindervale.Engine.Drawing;
 
 namespace Tindervale.Desktop;
 
@@ -12,9 +12,9 @@ internal interface IScreen : IDisposable
     /// <summary>Takes on the window's size in pixels.</summary>
     void Resize();
 
-    /// <summary>The canvas of the next picture, in pixels of the window.</summary>
-    SKCanvas Begin();
+    /// <summary>The surface of the next picture, in pixels of the window.</summary>
+    DrawSurface Surface { get; }
 
-    /// <summary>Shows it.</summary>
-    void End();
+    /// <summary>Shows what was drawn on it.</summary>
+    void Show();
 }

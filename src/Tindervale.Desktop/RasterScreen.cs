@@ -22,6 +22,8 @@ internal sealed unsafe class RasterScreen : IScreen
 
     public int Height { get; private set; }
 
+    public DrawSurface Surface => _surface!;
+
     public void Resize()
     {
         var pixels = SDL_GetWindowSurface(_window);
@@ -32,11 +34,9 @@ internal sealed unsafe class RasterScreen : IScreen
             new SKImageInfo(Width, Height, ColorType(pixels->format), SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
     }
 
-    public SKCanvas Begin() => _surface!.Begin();
-
-    public void End()
+    public void Show()
     {
-        _surface!.End();
+        _surface!.Flush();
         SDL_UpdateWindowSurface(_window);
     }
 

@@ -4,6 +4,7 @@ using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.Run;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Backpack;
@@ -46,7 +47,7 @@ internal static class FullBattle
         game.Measure(seconds);
         Console.WriteLine(
             $"{run.WeaponRuntimeService!.Runtimes.Count} fighters, {run.Controller!.RunState.AliveEnemies.Count} monsters, {settings.roots.projectilesRoot!.ChildCount} projectiles");
-        if (picture is not null) game.Save(picture);
+        if (picture is not null) MemoryScreen.SavePicture(picture);
     }
 
     /// <summary>A wave of monsters that hardly walk and never die.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using SkiaSharp;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
@@ -12,14 +11,9 @@ namespace Tindervale.Benchmarks.Run;
 /// </summary>
 internal sealed class MeasuringHost : GameHost
 {
-    private const int Width = 540;
-    private const int Height = 1110;
     private const float Frame = 1f / 60f;
 
-    private static readonly SKImageInfo s_info = new(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque);
-
-    private readonly SKBitmap _pixels = new(s_info);
-    private readonly StripSurface _surface;
+    private readonly MemoryScreen _screen = new();
     private readonly List<double>[] _phases = [.. Enum.GetValues<FramePhase>().Select(_ => new List<double>())];
     private readonly List<double> _recordings = [];
     private readonly List<double> _frames = [];
@@ -29,11 +23,7 @@ internal sealed class MeasuringHost : GameHost
     private long _bytesBeforePicture;
     private long _drawingBytes;
 
-    public MeasuringHost(IGame game) : base(game)
-    {
-        _surface = new StripSurface(s_info, _pixels.GetPixels(), _pixels.RowBytes);
-        Start();
-    }
+    public MeasuringHost(IGame game) : base(game) => Start();
 
     public bool IsSeen { get; set; }
 
@@ -70,7 +60,7 @@ internal sealed class MeasuringHost : GameHost
 
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes - _drawingBytes;
         processor = Process.GetCurrentProcess().TotalProcessorTime - processor;
-        Console.WriteLine($"{count} frames of {Width} x {Height}, milliseconds:      median      99 %");
+        Console.WriteLine($"{count} frames of {MemoryScreen.Width} x {MemoryScreen.Height}, milliseconds:      median      99 %");
         for (var phase = FramePhase.Input; phase <= FramePhase.DeveloperGui; phase++) Print(phase.ToString(), _phases[(int)phase]);
         Print("Drawing on the game's own thread alone", _recordings);
         Print("Whole frame", _frames);
@@ -79,36 +69,24 @@ internal sealed class MeasuringHost : GameHost
         Console.WriteLine($"Frames in which the game allocated nothing: {100f * quietFrames / count:0.0} %");
     }
 
-    /// <summary>Writes the last picture to a file.</summary>
-    public void Save(string file)
-    {
-        using var data = _pixels.Encode(SKEncodedImageFormat.Png, 100);
-        using var stream = File.Create(file);
-        data.SaveTo(stream);
-    }
-
     protected override DrawTarget? BeginPicture()
     {
         if (!IsSeen) return null;
         _bytesBeforePicture = GC.GetAllocatedBytesForCurrentThread();
         _pictureStart = Stopwatch.GetTimestamp();
-        return new DrawTarget(_surface.Begin(), Width, Height);
+        return _screen.Target;
     }
 
     protected override void EndPicture()
     {
         if (!IsSeen) return;
         _recordings.Add(Stopwatch.GetElapsedTime(_pictureStart).TotalMilliseconds);
-        _surface.End();
+        _screen.Flush();
         _phases[(int)FramePhase.Drawing].Add(Stopwatch.GetElapsedTime(_pictureStart).TotalMilliseconds);
         _drawingBytes += GC.GetAllocatedBytesForCurrentThread() - _bytesBeforePicture;
     }
 
-    protected override void Close()
-    {
-        _surface.Dispose();
-        _pixels.Dispose();
-    }
+    protected override void Close() => _screen.Dispose();
 
     private static void Print(string name, List<double> times)
     {

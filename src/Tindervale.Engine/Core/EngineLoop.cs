@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using SkiaSharp;
+using Tindervale.Engine.Drawing;
 
 namespace Tindervale.Engine.Core;
 
@@ -32,9 +32,6 @@ public enum FramePhase
     /// <summary>Developer windows; what they change shows in the next picture.</summary>
     DeveloperGui,
 }
-
-/// <summary>A canvas in device pixels, origin upper left, that takes the whole picture of a frame.</summary>
-public readonly record struct DrawTarget(SKCanvas Canvas, int Width, int Height);
 
 /// <summary>
 /// Runs the steps of each phase. Which steps there are stands in <see cref="Hosting.EngineParts"/>. A step catches the

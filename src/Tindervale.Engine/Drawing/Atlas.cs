@@ -47,7 +47,6 @@ internal static class Atlas
         s_frame++;
         TakeRasterized();
         FollowScale(pixelsPerUnit);
-        RenewPages();
     }
 
     /// <summary>
@@ -95,7 +94,6 @@ internal static class Atlas
         Parallel.ForEach(s_missing, static i => i.Rasterize());
         foreach (var image in s_missing) image.MakeReady();
         s_missing.Clear();
-        RenewPages();
         return true;
     }
 
@@ -219,14 +217,6 @@ internal static class Atlas
         image.Place(page, slot, PixelsPerUnit);
         s_images.Add(image);
         if (!image.Sprite.Images.Contains(image)) image.Sprite.Images.Add(image);
-    }
-
-    private static void RenewPages()
-    {
-        foreach (var page in s_pages)
-        {
-            if (page.IsStale) page.Renew();
-        }
     }
 
     /// <summary>Once the window has kept a new size for a while, all images are made anew for it and the old ones go.</summary>

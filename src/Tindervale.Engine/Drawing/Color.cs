@@ -1,5 +1,6 @@
 using System.Globalization;
 using Newtonsoft.Json;
+using SkiaSharp;
 
 namespace Tindervale.Engine.Drawing;
 
@@ -43,6 +44,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
 
     /// <summary>The colour as 0xRRGGBBAA.</summary>
     internal uint Bits => Byte(R) << 24 | Byte(G) << 16 | Byte(B) << 8 | Byte(A);
+
+    internal SKColor ToSkia() => new((byte)Byte(R), (byte)Byte(G), (byte)Byte(B), (byte)Byte(A));
 
     private static uint Byte(float part) => (uint)(Math.Clamp(part, 0f, 1f) * 255f + 0.5f);
 }

@@ -27,13 +27,13 @@ public sealed partial class Painter
         var share = Numbers.Clamp01(Value(look, s_flashFill).R);
 
         // A full flash hides the sprite below it.
-        if (alpha < 1f || share < 1f) Cover(look, image, Paints.Tint(color));
+        if (alpha < 1f || share < 1f) Cover(look, image, new Ink(color));
         if (alpha > 0f) CoverShare(look, image, new Rect(0f, 0f, 1f, share), flash.WithAlpha(alpha));
     }
 
     private void DrawCooldown(in SpriteLook look, in Pixels image, Color color)
     {
-        Cover(look, image, Paints.Tint(color));
+        Cover(look, image, new Ink(color));
         var share = Numbers.Clamp01(Value(look, s_fill01).R);
         var isInverted = Value(look, s_invertFill).R > 0.5f;
         CoverShare(look, image, new Rect(0f, isInverted ? 1f - share : 0f, 1f, share), Color.Black.WithAlpha(CooldownShade * color.A));
@@ -43,18 +43,18 @@ public sealed partial class Painter
     private void CoverShare(in SpriteLook look, in Pixels image, Rect share, Color color)
     {
         if (share.Height <= 0f) return;
-        var paint = Paints.Cover(color);
+        var ink = new Ink(color, IsSilhouette: true);
         if (look.Mode == SpriteMode.Simple)
         {
-            DrawShare(look.Area, image, share, paint);
+            DrawShare(look.Area, image, share, ink);
             return;
         }
 
         var area = look.Area;
-        _canvas.Save();
-        _canvas.ClipRect(Flip(new Rect(area.X, area.Y + share.Y * area.Height, area.Width, share.Height * area.Height)));
-        Cover(look, image, paint);
-        _canvas.Restore();
+        var before = _clip;
+        _clip = Quad.Covered(Flip(new Rect(area.X, area.Y + share.Y * area.Height, area.Width, share.Height * area.Height)), _space, _clip);
+        Cover(look, image, ink);
+        _clip = before;
     }
 
     private void DrawRipple(in SpriteLook look, Color color)
@@ -79,8 +79,7 @@ public sealed partial class Painter
     {
         if (way is <= 0f or >= 1f) return;
         var fade = MathF.Min(way * 6f, 1f) * (1f - way);
-        var paint = Paints.Tint(color with { A = color.A * fade });
-        _canvas.DrawImage(SoftRing.Image, Flip(Rect.Around(area.Center, area.Size * way)), s_smooth, paint);
+        Put(SoftRing.Image, SoftRing.Image.Bounds, Rect.Around(area.Center, area.Size * way), new Ink(color with { A = color.A * fade }));
     }
 
     private static Color Value(in SpriteLook look, int id) =>
@@ -91,19 +90,19 @@ public sealed partial class Painter
     {
         private const int Side = 256;
 
-        public static SKImage Image { get; } = Make();
+        public static Texture Image { get; } = Make();
 
-        private static SKImage Make()
+        private static Texture Make()
         {
-            using var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            var image = new Texture(Side, Side);
+            using var surface = image.Open(image.Bounds);
             using var paint = new SKPaint();
             SKColor clear = SKColors.White.WithAlpha(0), light = SKColors.White.WithAlpha(70), full = SKColors.White;
             using var shader = SKShader.CreateRadialGradient(
                 new SKPoint(Side / 2f, Side / 2f), Side / 2f, [clear, clear, light, full, clear], [0f, 0.55f, 0.78f, 0.9f, 1f], SKShaderTileMode.Clamp);
             paint.Shader = shader;
-            surface.Canvas.Clear();
             surface.Canvas.DrawPaint(paint);
-            return surface.Snapshot();
+            return image;
         }
     }
 }

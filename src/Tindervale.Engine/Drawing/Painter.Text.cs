@@ -20,11 +20,10 @@ public sealed partial class Painter
         {
             // Upright and in its own size: on whole pixels it stays as sharp as it was drawn.
             var at = Vector2.Transform(new Vector2(corner.X + place.Left, corner.Y - place.Top), toPixels);
-            _canvas.ResetMatrix();
-            _canvas.DrawImage(image, MathF.Round(at.X), MathF.Round(at.Y), s_smooth, Paints.Tint(color));
+            PutOnPixels(image, image.Bounds, SKRectI.Create((int)MathF.Round(at.X), (int)MathF.Round(at.Y), image.Width, image.Height), new Ink(color));
             return;
         }
 
-        _canvas.DrawImage(image, SKRect.Create(corner.X + place.Left, -corner.Y + place.Top, place.Width, place.Height), s_smooth, Paints.Tint(color));
+        Put(image, image.Bounds, new Rect(corner.X + place.Left, corner.Y - place.Bottom, place.Width, place.Height), new Ink(color));
     }
 }

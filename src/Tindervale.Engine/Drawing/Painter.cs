@@ -5,38 +5,36 @@ using Tindervale.Engine.Core;
 namespace Tindervale.Engine.Drawing;
 
 /// <summary>
-/// Puts sprites and texts on a canvas. Places are given in a space of the caller's with a matrix that leads to the world;
+/// Puts sprites and texts on a surface. Places are given in a space of the caller's with a matrix that leads to the world;
 /// y points up.
 /// </summary>
 public sealed partial class Painter
 {
-    private static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
-
-    private SKCanvas _canvas = null!;
+    private DrawTarget _target;
     private Matrix3x2 _toPixels;
-    private Rect _picture;
-    private ClipArea? _clip;
-    private int _unclipped;
+    private ClipArea? _mask;
+    private SKRectI _clip;
+
+    /// <summary>To the pixels from the space of what is being drawn, with its y turned down as images have it.</summary>
+    private Matrix3x2 _space;
     private float _alpha;
     private bool _isAtRest;
 
     /// <summary>What the groups above the component under way leave of it.</summary>
     public float Alpha => _alpha;
 
-    /// <summary>Draws a list of components. <paramref name="toPixels"/> leads from the world to the canvas' pixels.</summary>
-    internal void Draw(ReadOnlySpan<DrawItem> items, SKCanvas canvas, in Matrix3x2 toPixels, Rect picture, bool isAtRest)
+    /// <summary>Draws a list of components. <paramref name="toPixels"/> leads from the world to the surface's pixels.</summary>
+    internal void Draw(ReadOnlySpan<DrawItem> items, DrawTarget target, in Matrix3x2 toPixels, bool isAtRest)
     {
-        _canvas = canvas;
+        _target = target;
         _toPixels = toPixels;
-        _picture = picture;
         _isAtRest = isAtRest;
-        _clip = null;
-        _unclipped = canvas.Save();
+        Mask(null);
         foreach (var item in items)
         {
             if (item.Alpha <= 0f) continue;
             _alpha = item.Alpha;
-            if (item.Clip != _clip) Clip(item.Clip);
+            if (item.Clip != _mask) Mask(item.Clip);
             try
             {
                 item.Visual.Draw(this);
@@ -46,8 +44,6 @@ public sealed partial class Painter
                 Log.Exception(e, item.Visual);
             }
         }
-
-        canvas.RestoreToCount(_unclipped);
     }
 
     /// <summary>Covers a rectangle with a sprite, or with the plain colour.</summary>
@@ -57,7 +53,7 @@ public sealed partial class Painter
         if (color.A <= 0f || !Begin(look.Area, toWorld, out var toPixels)) return;
         if (look.Sprite is not { } sprite)
         {
-            _canvas.DrawRect(Flip(Filled(look)), Paints.Solid(color));
+            Put(null, default, Filled(look), new Ink(color));
             return;
         }
 
@@ -69,7 +65,7 @@ public sealed partial class Painter
             new Vector2(toPixels.M11, toPixels.M12).Length() / unitsX,
             new Vector2(toPixels.M21, toPixels.M22).Length() / unitsY);
         if (Atlas.Get(sprite, scale) is not { } found) return;
-        var image = new Pixels(found.Page!.Image, found.Covered, sprite);
+        var image = new Pixels(found.Page!.Texture, found.Covered, sprite);
         switch (look.Material?.Kind ?? MaterialKind.Plain)
         {
             case MaterialKind.Flash:
@@ -83,8 +79,8 @@ public sealed partial class Painter
                 DrawRipple(look, color);
                 break;
             default:
-                if (!look.IsAtRest || !_isAtRest || !TryLayOnPixels(look, found, toPixels, scale, Paints.Tint(color)))
-                    Cover(look, image, Paints.Tint(color));
+                if (!look.IsAtRest || !_isAtRest || !TryLayOnPixels(look, found, toPixels, scale, new Ink(color)))
+                    Cover(look, image, new Ink(color));
                 break;
         }
     }
@@ -97,34 +93,34 @@ public sealed partial class Painter
         var color = tint with { A = tint.A * _alpha };
         if (texture.Image is not { } image || color.A <= 0f || !Begin(area, toWorld, out _)) return;
         var from = new SKRect(part.X * image.Width, (1f - part.MaxY) * image.Height, part.MaxX * image.Width, (1f - part.Y) * image.Height);
-        _canvas.DrawImage(image, from, Flip(area), s_smooth, Paints.Tint(color));
+        Put(image, from, area, new Ink(color));
     }
 
-    private void Cover(in SpriteLook look, in Pixels image, SKPaint? paint)
+    private void Cover(in SpriteLook look, in Pixels image, Ink ink)
     {
         switch (look.Mode)
         {
             case SpriteMode.Sliced when !image.Sprite.Border.IsEmpty:
-                DrawSliced(look, image, paint);
+                DrawSliced(look, image, ink);
                 break;
             case SpriteMode.Tiled:
-                DrawTiled(look, image, paint);
+                DrawTiled(look, image, ink);
                 break;
             default:
-                DrawShare(look.Area, image, new Rect(0f, 0f, look.FillsUpwards ? 1f : look.Fill, look.FillsUpwards ? look.Fill : 1f), paint);
+                DrawShare(look.Area, image, new Rect(0f, 0f, look.FillsUpwards ? 1f : look.Fill, look.FillsUpwards ? look.Fill : 1f), ink);
                 break;
         }
     }
 
     /// <summary>Draws a part of the sprite where it lies when the whole covers the area. The share counts from below.</summary>
-    private void DrawShare(Rect area, in Pixels image, Rect share, SKPaint? paint)
+    private void DrawShare(Rect area, in Pixels image, Rect share, Ink ink)
     {
         if (share.Width <= 0f || share.Height <= 0f) return;
         var to = new Rect(area.X + share.X * area.Width, area.Y + share.Y * area.Height, share.Width * area.Width, share.Height * area.Height);
-        _canvas.DrawImage(image.Source, image.Part(share), Flip(to), s_smooth, paint);
+        Put(image.Source, image.Part(share), to, ink);
     }
 
-    private void DrawSliced(in SpriteLook look, in Pixels image, SKPaint? paint)
+    private void DrawSliced(in SpriteLook look, in Pixels image, Ink ink)
     {
         var border = image.Sprite.Border;
         var size = image.Sprite.Size;
@@ -150,12 +146,12 @@ public sealed partial class Painter
                 var pixels = image.Part(from);
                 if (x == 1) pixels.Inflate(MathF.Max(-0.5f, -pixels.Width * 0.25f), 0f);
                 if (y == 1) pixels.Inflate(0f, MathF.Max(-0.5f, -pixels.Height * 0.25f));
-                _canvas.DrawImage(image.Source, pixels, Flip(to), s_smooth, paint);
+                Put(image.Source, pixels, to, ink);
             }
         }
     }
 
-    private void DrawTiled(in SpriteLook look, in Pixels image, SKPaint? paint)
+    private void DrawTiled(in SpriteLook look, in Pixels image, Ink ink)
     {
         var area = look.Area;
         var tile = image.Sprite.Size / look.UnitsPerLength;
@@ -164,34 +160,30 @@ public sealed partial class Painter
             for (var x = area.X; x < area.MaxX; x += tile.X)
             {
                 var share = new Rect(0f, 0f, MathF.Min((area.MaxX - x) / tile.X, 1f), MathF.Min((area.MaxY - y) / tile.Y, 1f));
-                DrawShare(new Rect(x, y, tile.X, tile.Y), image, share, paint);
+                DrawShare(new Rect(x, y, tile.X, tile.Y), image, share, ink);
             }
         }
     }
 
-    /// <summary>Prepares the canvas for a space of the caller's; false if nothing in the area can be seen.</summary>
+    /// <summary>Takes up a space of the caller's; false if nothing in the area can be seen.</summary>
     private bool Begin(Rect area, in Matrix3x2 toWorld, out Matrix3x2 toPixels)
     {
         toPixels = toWorld * _toPixels;
-        if (!(area.Width > 0f && area.Height > 0f) || !area.Transform(toPixels).Touches(_picture)) return false;
-        SetMatrix(toPixels);
-        return true;
+        _space = Flip(toPixels);
+        return area.Width > 0f && area.Height > 0f && !_clip.IsEmpty
+            && area.Transform(toPixels).Touches(new Rect(_clip.Left, _clip.Top, _clip.Width, _clip.Height));
     }
 
-    /// <summary>Images would stand on their heads in a space where y points up, so the canvas counts downwards within it.</summary>
-    private void SetMatrix(in Matrix3x2 m) =>
-        _canvas.SetMatrix(new SKMatrix(m.M11, -m.M21, m.M31, m.M12, -m.M22, m.M32, 0f, 0f, 1f));
+    /// <summary>Draws pixels of a texture smoothly over an area of the space under way.</summary>
+    private void Put(Texture? texture, SKRect from, Rect area, Ink ink) =>
+        _target.Surface.Draw(new Quad(texture, from, Flip(area), _space, ink), _clip);
 
-    private void Clip(ClipArea? clip)
+    /// <summary>Masks stand upright on the screen: a turned one lets through all of the rectangle around it.</summary>
+    private void Mask(ClipArea? mask)
     {
-        _canvas.RestoreToCount(_unclipped);
-        _canvas.Save();
-        _clip = clip;
-        for (; clip is not null; clip = clip.Outer)
-        {
-            SetMatrix(clip.ToWorld * _toPixels);
-            _canvas.ClipRect(Flip(clip.Area));
-        }
+        _mask = mask;
+        _clip = _target.Area;
+        for (; mask is not null; mask = mask.Outer) _clip = Quad.Covered(Flip(mask.Area), Flip(mask.ToWorld * _toPixels), _clip);
     }
 
     private static Rect Filled(in SpriteLook look) => look.FillsUpwards
@@ -200,8 +192,10 @@ public sealed partial class Painter
 
     private static SKRect Flip(Rect area) => new(area.X, -area.MaxY, area.MaxX, -area.Y);
 
+    private static Matrix3x2 Flip(in Matrix3x2 m) => new(m.M11, m.M12, -m.M21, -m.M22, m.M31, m.M32);
+
     /// <summary>Where a sprite's pixels lie.</summary>
-    private readonly record struct Pixels(SKImage Source, SKRect Place, Sprite Sprite)
+    private readonly record struct Pixels(Texture Source, SKRect Place, Sprite Sprite)
     {
         /// <summary>The pixels of a share of the sprite, which counts from below.</summary>
         public SKRect Part(Rect share) => new(

@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 
@@ -10,25 +9,23 @@ namespace Tindervale.Engine.Drawing;
 /// </summary>
 public sealed class RenderTexture(int width, int height) : EngineObject
 {
-    private SKImage? _image;
+    private Texture? _image;
 
     public int Width { get; } = Math.Max(width, 1);
 
     public int Height { get; } = Math.Max(height, 1);
 
-    internal SKImage? Image => _image;
+    internal Texture? Image => _image;
 
     /// <summary>Draws a whole scene as the camera sees it.</summary>
     internal void Draw(Scene scene, Camera camera)
     {
         var scale = MathF.Min(Atlas.PixelsPerUnit, 1f);
-        var info = new SKImageInfo(
-            Math.Max((int)MathF.Ceiling(Width * scale), 1), Math.Max((int)MathF.Ceiling(Height * scale), 1),
-            SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(info);
-        ScenePainter.Draw(scene, camera, surface, info.Width, info.Height);
+        var image = new Texture((int)MathF.Ceiling(Width * scale), (int)MathF.Ceiling(Height * scale));
+        using var surface = image.Open(image.Bounds);
+        ScenePainter.Draw(scene, camera, new DrawTarget(new CanvasSurface(surface.Canvas), image.Bounds));
         _image?.Dispose();
-        _image = surface.Snapshot();
+        _image = image;
     }
 
     protected override void Release()

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 
@@ -13,35 +12,36 @@ internal static class ScenePainter
 
     public static void Draw(DrawTarget target)
     {
-        Atlas.BeginFrame(target.Width / Screen.Width);
+        Atlas.BeginFrame(target.Area.Width / Screen.Width);
         TextStore.BeginFrame();
+        Texture.FreeDisposed();
         Paints.BeginFrame();
 
         var camera = Camera.Main ?? Camera.Of(Scenes.Boot);
-        var background = Paints.ToSkia((camera?.Background ?? Color.Black).WithAlpha(1f).Bits);
         do
         {
-            target.Canvas.Clear(background);
+            target.Surface.Clear(target.Area, (camera?.Background ?? Color.Black).WithAlpha(1f));
             if (camera is null)
             {
                 // Not out of the atlas: it never comes back.
-                Screen.Splash?.Draw(target.Canvas, target.Width, target.Height);
+                target.Surface.Draw(target.Area, static (canvas, size) => Screen.Splash?.Draw(canvas, size.Width, size.Height));
                 continue;
             }
 
-            DrawScene(Scenes.Active, camera, target.Canvas, target.Width, target.Height);
-            if (Scenes.Active != Scenes.Boot) DrawScene(Scenes.Boot, Camera.Of(Scenes.Boot) ?? camera, target.Canvas, target.Width, target.Height);
+            DrawScene(Scenes.Active, camera, target);
+            if (Scenes.Active != Scenes.Boot) DrawScene(Scenes.Boot, Camera.Of(Scenes.Boot) ?? camera, target);
         }
         while (Atlas.MakeMissing());
     }
 
     /// <summary>Draws one scene as a picture of its own.</summary>
-    public static void Draw(Scene scene, Camera camera, SKSurface surface, int width, int height)
+    public static void Draw(Scene scene, Camera camera, DrawTarget target)
     {
+        Texture.FreeDisposed();
         do
         {
-            surface.Canvas.Clear();
-            DrawScene(scene, camera, surface.Canvas, width, height);
+            target.Surface.Clear(target.Area, Color.Clear);
+            DrawScene(scene, camera, target);
         }
         while (Atlas.MakeMissing());
     }
@@ -53,15 +53,14 @@ internal static class ScenePainter
         Camera.Reset();
     }
 
-    private static void DrawScene(Scene scene, Camera camera, SKCanvas canvas, int width, int height)
+    private static void DrawScene(Scene scene, Camera camera, DrawTarget target)
     {
-        // The picture may stand anywhere on the canvas.
-        var place = canvas.TotalMatrix;
+        var area = target.Area;
         var toPixels = camera.WorldToScreen
-            * Matrix3x2.CreateScale(width / Screen.Width, -height / Screen.Height)
-            * Matrix3x2.CreateTranslation(place.TransX, place.TransY + height);
+            * Matrix3x2.CreateScale(area.Width / Screen.Width, -area.Height / Screen.Height)
+            * Matrix3x2.CreateTranslation(area.Left, area.Bottom);
         s_list.Collect(scene);
-        s_painter.Draw(s_list.Items, canvas, toPixels, new Rect(place.TransX, place.TransY, width, height), camera.IsAtRest);
+        s_painter.Draw(s_list.Items, target, toPixels, camera.IsAtRest);
         s_list.Clear();
     }
 }

@@ -44,13 +44,13 @@ internal sealed class SpriteImage(Sprite sprite, float scale)
     /// <summary>Draws the sprite into its slot. May run on any thread.</summary>
     public void Rasterize()
     {
-        using var surface = Page!.OpenSlot(Slot);
+        using var surface = Page!.Texture.Open(Slot);
         Sprite.Play(surface.Canvas, Scale, Scale);
     }
 
     public void MakeReady()
     {
-        Page!.IsStale = true;
+        Page!.Texture.MarkChanged();
         IsReady = true;
     }
 }

@@ -22,7 +22,7 @@ public sealed class TextBlock
     private readonly string _text;
     private readonly TextFormat _format;
 
-    private SKImage? _image;
+    private Texture? _image;
     private float _imageScale;
     private float _wantedScale;
     private int _wantedFrames;
@@ -52,7 +52,7 @@ public sealed class TextBlock
     /// The text as an image. The place is where it belongs, in the format's units from the upper left corner with y down.
     /// A text that grows or shrinks is not drawn anew for each size on its way.
     /// </summary>
-    internal SKImage? ImageFor(float scale, out SKRect place)
+    internal Texture? ImageFor(float scale, out SKRect place)
     {
         _wantedFrames = MathF.Abs(scale - _wantedScale) <= scale * 0.002f ? _wantedFrames + 1 : 0;
         _wantedScale = scale;
@@ -81,12 +81,10 @@ public sealed class TextBlock
         var height = (int)MathF.Ceiling(Size.Y * _imageScale + margin * 2f);
         if (Size.X <= 0f) return;
 
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        var canvas = surface.Canvas;
-        canvas.Clear();
-        canvas.Translate(margin, margin);
-        Draw(canvas, size);
-        _image = surface.Snapshot();
+        _image = new Texture(width, height);
+        using var surface = _image.Open(_image.Bounds);
+        surface.Canvas.Translate(margin, margin);
+        Draw(surface.Canvas, size);
     }
 
     /// <summary>Draws the letters in a size from the text's upper left corner on; the rim reaches beyond it.</summary>
@@ -98,7 +96,7 @@ public sealed class TextBlock
         {
             paint.Style = SKPaintStyle.StrokeAndFill;
             paint.StrokeWidth = size * (_format.OutlineWidth + Weight);
-            var rim = Paints.ToSkia(_format.OutlineColor.Bits);
+            var rim = _format.OutlineColor.ToSkia();
             paint.Color = rim.WithAlpha((byte)(rim.Alpha * 0.43f));
             DrawLines(canvas, font, paint, size, size * Drop, isRim: true);
             paint.Color = rim;
@@ -134,7 +132,7 @@ public sealed class TextBlock
             var start = Math.Max(_spans[i].Start, line.Start);
             var end = Math.Min(i + 1 < _spans.Count ? _spans[i + 1].Start : _text.Length, line.End);
             if (start >= end) continue;
-            paint.Color = Paints.ToSkia((_spans[i].Color ?? _format.Color).Bits);
+            paint.Color = (_spans[i].Color ?? _format.Color).ToSkia();
             x += DrawLetters(canvas, font, paint, start, end, x, y);
         }
     }

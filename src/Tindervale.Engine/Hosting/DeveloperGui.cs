@@ -63,10 +63,11 @@ public static class DeveloperGui
     internal static void Paint(DrawTarget target)
     {
         if (!s_hasPicture) return;
-        target.Canvas.Save();
-        target.Canvas.Scale(target.Width / Width, target.Height / Height);
-        s_renderer!.Draw(target.Canvas, ImGui.GetDrawData());
-        target.Canvas.Restore();
+        target.Surface.Draw(target.Area, static (canvas, size) =>
+        {
+            canvas.Scale(size.Width / Width, size.Height / Height);
+            s_renderer!.Draw(canvas, ImGui.GetDrawData());
+        });
     }
 
     internal static void Reset()

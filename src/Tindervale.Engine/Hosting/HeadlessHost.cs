@@ -1,6 +1,5 @@
 using System.Numerics;
 using Autofac;
-using SkiaSharp;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
@@ -15,9 +14,6 @@ namespace Tindervale.Engine.Hosting;
 public sealed partial class HeadlessHost : GameHost
 {
     public const float UsualFrame = 1f / 60f;
-
-    private const int PictureWidth = 540;
-    private const int PictureHeight = 1110;
 
     private static readonly DateTime s_firstDay = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
 
@@ -161,13 +157,7 @@ public sealed partial class HeadlessHost : GameHost
     public string SavePng(string path)
     {
         var file = Path.Combine(AppContext.BaseDirectory, "pictures", path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using var surface = SKSurface.Create(new SKImageInfo(PictureWidth, PictureHeight));
-        EngineLoop.Draw(new DrawTarget(surface.Canvas, PictureWidth, PictureHeight));
-        using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-        using var stream = File.Create(file);
-        data.SaveTo(stream);
+        MemoryScreen.SavePicture(file);
         return file;
     }
 

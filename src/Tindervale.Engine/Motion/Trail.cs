@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 
 namespace Tindervale.Engine.Motion;
@@ -10,8 +9,8 @@ public sealed class Trail : Effect
     private const int MostPoints = 32;
 
     // The newest point comes first; the object itself stands before it.
-    private readonly Point[] _points = new Point[MostPoints];
-    private readonly Vector2[] _outline = new Vector2[MostPoints * 2];
+    private readonly Vector2[] _points = new Vector2[MostPoints];
+    private readonly float[] _ages = new float[MostPoints];
 
     private int _count;
 
@@ -26,26 +25,7 @@ public sealed class Trail : Effect
     /// <summary>Forgets the way; to be called after the object was put somewhere else.</summary>
     public void Clear() => _count = 0;
 
-    public override void Draw(Painter painter)
-    {
-        if (_count < 2) return;
-        var low = new Vector2(float.PositiveInfinity);
-        var high = new Vector2(float.NegativeInfinity);
-        var side = Vector2.Zero;
-        for (var i = 0; i < _count; i++)
-        {
-            // Across the way, at right angles to the line between the neighbours.
-            var along = Numbers.Normalize(_points[Math.Max(i - 1, 0)].Position - _points[Math.Min(i + 1, _count - 1)].Position);
-            if (along != Vector2.Zero) side = new Vector2(-along.Y, along.X);
-            var half = side * Width * 0.5f * (1f - i / (_count - 1f));
-            _outline[i] = _points[i].Position + half;
-            _outline[_count * 2 - 1 - i] = _points[i].Position - half;
-            low = Vector2.Min(low, _points[i].Position);
-            high = Vector2.Max(high, _points[i].Position);
-        }
-
-        painter.Fill(_outline.AsSpan(0, _count * 2), Rect.Between(low, high).Grow(Width), Color);
-    }
+    public override void Draw(Painter painter) => painter.DrawTail(_points.AsSpan(0, _count), Width, Color);
 
     protected override void OnDisable()
     {
@@ -55,20 +35,16 @@ public sealed class Trail : Effect
 
     private protected override void Step(float seconds)
     {
-        for (var i = 0; i < _count; i++) _points[i].Age += seconds;
-        while (_count > 0 && _points[_count - 1].Age > Seconds) _count--;
+        for (var i = 0; i < _count; i++) _ages[i] += seconds;
+        while (_count > 0 && _ages[_count - 1] > Seconds) _count--;
         if (seconds <= 0f && _count > 0) return;
 
         var kept = Math.Min(_count, MostPoints - 1);
         Array.Copy(_points, 0, _points, 1, kept);
+        Array.Copy(_ages, 0, _ages, 1, kept);
         var position = Transform.Position;
-        _points[0] = new Point { Position = new Vector2(position.X, position.Y) };
+        _points[0] = new Vector2(position.X, position.Y);
+        _ages[0] = 0f;
         _count = kept + 1;
-    }
-
-    private struct Point
-    {
-        public Vector2 Position;
-        public float Age;
     }
 }

@@ -3,6 +3,7 @@ using SkiaSharp;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
+using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Xunit;
 
@@ -16,7 +17,6 @@ public sealed class PainterTests : IDisposable
     private const int Height = 296;
 
     private readonly HeadlessHost _game = new(new EmptyGame());
-    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(Width, Height));
     private readonly SpriteRenderer _renderer = new SceneObject("square").Add<SpriteRenderer>();
 
     public PainterTests()
@@ -29,11 +29,7 @@ public sealed class PainterTests : IDisposable
         Scenes.Boot.Add(_renderer.Object);
     }
 
-    public void Dispose()
-    {
-        _surface.Dispose();
-        _game.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void Sprites_take_colour_turn_and_place()
@@ -70,9 +66,9 @@ public sealed class PainterTests : IDisposable
 
     [Theory]
     [InlineData(0f, 0f, "#FFFFFF #FFFFFF")]
-    [InlineData(0.5f, 0f, "#606060 #FFFFFF")]
-    [InlineData(0.5f, 1f, "#FFFFFF #606060")]
-    [InlineData(1f, 0f, "#606060 #606060")]
+    [InlineData(0.5f, 0f, "#666666 #FFFFFF")]
+    [InlineData(0.5f, 1f, "#FFFFFF #666666")]
+    [InlineData(1f, 0f, "#666666 #666666")]
     public void A_cooldown_darkens_a_share(float share, float isInverted, string below_and_above)
     {
         var material = new Material(MaterialKind.Cooldown);
@@ -105,6 +101,24 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void A_trail_grows_thin_along_the_way_its_object_came()
+    {
+        _renderer.Sprite = null;
+        _renderer.Transform.LocalScale = Vector2.One;
+        var trail = _renderer.Object.Add<Trail>();
+        (trail.Width, trail.Seconds) = (20f, 1f);
+
+        // It rests for a frame on the way, which must leave no gap.
+        foreach (var y in new[] { -60f, -20f, -20f, 20f, 60f })
+        {
+            _renderer.Transform.LocalPosition = new Vector3(0f, y, 0f);
+            _game.Step();
+        }
+
+        Check("#FFFFFF #000000 #FFFFFF #FFFFFF #000000 #000000", 6, 55, 14, 55, 0, 20, 0, -20, 6, -40, 0, 65);
+    }
+
+    [Fact]
     public void Sliced_sprites_keep_their_edges()
     {
         // 10 x 10 with a red rim of 2, stretched to 40 x 20. A hundred sprite units make a unit of the world.
@@ -123,10 +137,9 @@ public sealed class PainterTests : IDisposable
         Look(0, 0);
         Assert.Equal(0.4f, Assert.Single(sprite.Images).Scale, 0.001f);
 
-        using var larger = SKSurface.Create(new SKImageInfo(Width * 2, Height * 2));
         var end = Environment.TickCount64 + 10_000;
         while ((sprite.Images is not [{ IsReady: true, Scale: > 0.7f }]) && Environment.TickCount64 < end)
-            EngineLoop.Draw(new DrawTarget(larger.Canvas, Width * 2, Height * 2));
+            Draw(Width * 2, Height * 2).Dispose();
 
         Assert.Equal(0.8f, Assert.Single(sprite.Images).Scale, 0.001f);
     }
@@ -139,7 +152,7 @@ public sealed class PainterTests : IDisposable
         camera.Render();
 
         Assert.Equal((288, 592), (camera.Target.Width, camera.Target.Height));
-        using var pixels = camera.Target.Image!.PeekPixels();
+        using var pixels = camera.Target.Image!.Image.PeekPixels();
         Assert.Equal(SKColors.White, pixels.GetPixelColor(pixels.Width / 2, pixels.Height / 2));
         Assert.Equal(0, pixels.GetPixelColor(2, 2).Alpha);
     }
@@ -157,11 +170,19 @@ public sealed class PainterTests : IDisposable
 
     private List<SKColor> Look(params ReadOnlySpan<int> places)
     {
-        EngineLoop.Draw(new DrawTarget(_surface.Canvas, Width, Height));
-        using var pixels = _surface.PeekPixels();
+        using var pixels = Draw(Width, Height);
         var colors = new List<SKColor>();
-        for (var i = 0; i < places.Length; i += 2) colors.Add(pixels.GetPixelColor(Width / 2 + places[i], Height / 2 - places[i + 1]));
+        for (var i = 0; i < places.Length; i += 2) colors.Add(pixels.GetPixel(Width / 2 + places[i], Height / 2 - places[i + 1]));
         return colors;
+    }
+
+    private static SKBitmap Draw(int width, int height)
+    {
+        var pixels = new SKBitmap(width, height);
+        using var surface = new StripSurface(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
+        EngineLoop.Draw(new DrawTarget(surface, pixels.Info.Rect));
+        surface.Flush();
+        return pixels;
     }
 
     private static Sprite Square(string name, SKColor color)

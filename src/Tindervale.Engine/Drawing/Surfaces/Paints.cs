@@ -27,7 +27,7 @@ internal static class Paints
         if (bits == uint.MaxValue) return null;
         if (s_byUse.TryGetValue(Key(Use.Tint, bits), out var paint)) return paint;
         paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)bits) };
-        if (bits >> 8 != 0xFFFFFF) paint.ColorFilter = SKColorFilter.CreateBlendMode(ToSkia(bits | 0xFF), SKBlendMode.Modulate);
+        if (bits >> 8 != 0xFFFFFF) paint.ColorFilter = SKColorFilter.CreateBlendMode(color.WithAlpha(1f).ToSkia(), SKBlendMode.Modulate);
         return Keep(Use.Tint, bits, paint);
     }
 
@@ -35,7 +35,7 @@ internal static class Paints
     public static SKPaint Solid(Color color)
     {
         var bits = color.Bits;
-        return s_byUse.TryGetValue(Key(Use.Solid, bits), out var paint) ? paint : Keep(Use.Solid, bits, new SKPaint { Color = ToSkia(bits) });
+        return s_byUse.TryGetValue(Key(Use.Solid, bits), out var paint) ? paint : Keep(Use.Solid, bits, new SKPaint { Color = color.ToSkia() });
     }
 
     /// <summary>
@@ -50,11 +50,9 @@ internal static class Paints
         return Keep(Use.Cover, bits, new SKPaint
         {
             Color = SKColors.White.WithAlpha((byte)bits),
-            ColorFilter = SKColorFilter.CreateBlendMode(ToSkia(bits | 0xFF), SKBlendMode.SrcIn),
+            ColorFilter = SKColorFilter.CreateBlendMode(color.WithAlpha(1f).ToSkia(), SKBlendMode.SrcIn),
         });
     }
-
-    public static SKColor ToSkia(uint bits) => new((byte)(bits >> 24), (byte)(bits >> 16), (byte)(bits >> 8), (byte)bits);
 
     /// <summary>Between frames, when no picture refers to them any more.</summary>
     public static void BeginFrame()

@@ -171,6 +171,7 @@ public sealed partial class HeadlessHost : GameHost
     {
         var errors = UnexpectedErrors();
         Clock.Reset();
+        Time.Reset();
         Directory.Delete(_folder, recursive: true);
         if (errors.Count > 0 && !_hasFailed) throw new InvalidOperationException("The game logged errors:\n" + string.Join("\n", errors));
     }

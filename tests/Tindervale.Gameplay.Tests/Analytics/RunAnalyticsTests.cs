@@ -29,6 +29,7 @@ public sealed class RunAnalyticsTests : IDisposable
 
     public RunAnalyticsTests()
     {
+        Time.Reset();
         Machine.Events = _events;
         _host.WeaponRuntimeService = TestWeapons.CreateRoster(
             [TestWeapons.Define("bow"), TestWeapons.Define("axe")],

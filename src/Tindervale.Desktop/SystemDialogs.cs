@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using SDL;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using static SDL.SDL3;

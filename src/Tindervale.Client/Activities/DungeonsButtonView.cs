@@ -1,7 +1,6 @@
 using Tindervale.Client.Interface;
 using Tindervale.Client.Localization;
 using Tindervale.Client.Rewards;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;

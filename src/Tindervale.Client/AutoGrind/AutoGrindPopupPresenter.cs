@@ -9,7 +9,6 @@ using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.AutoGrind;
 using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Client.AutoGrind;
 

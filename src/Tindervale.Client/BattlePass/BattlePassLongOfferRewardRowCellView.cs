@@ -5,7 +5,6 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Rewards;
-using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.BattlePass;

@@ -2,7 +2,6 @@ using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.BattlePass;

@@ -1,6 +1,5 @@
 using Tindervale.Client.Interface;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;

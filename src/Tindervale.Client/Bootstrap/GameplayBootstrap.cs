@@ -2,7 +2,6 @@ using System.Runtime.CompilerServices;
 using Tindervale.Client.Common;
 using Tindervale.Client.Presentation;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Configs;
 using Tindervale.Gameplay.Perks;
 

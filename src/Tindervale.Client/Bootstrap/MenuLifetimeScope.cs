@@ -1,7 +1,6 @@
 using Autofac;
 using Tindervale.Client.Menu;
 using Tindervale.Client.MetaShop;
-using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;

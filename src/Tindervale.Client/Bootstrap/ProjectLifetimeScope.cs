@@ -31,7 +31,6 @@ using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Debugging;
 using Tindervale.Gameplay.Device;
 using Tindervale.Gameplay.Input;
-using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Notifications;

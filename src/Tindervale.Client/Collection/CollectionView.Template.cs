@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tindervale.Client.Interface;
-using Tindervale.Client.Menu;
 using Tindervale.Client.Tutorials.Menu;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;

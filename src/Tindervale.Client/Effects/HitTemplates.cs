@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Presentation;
 using Tindervale.Engine.Drawing;

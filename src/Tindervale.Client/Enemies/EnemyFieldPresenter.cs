@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tindervale.Client.Effects;
 using Tindervale.Client.Field;
 using Tindervale.Client.Pooling;

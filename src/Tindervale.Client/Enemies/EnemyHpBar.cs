@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Client.Common;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;

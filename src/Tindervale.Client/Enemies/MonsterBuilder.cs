@@ -4,7 +4,6 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Units;
 
 namespace Tindervale.Client.Enemies;

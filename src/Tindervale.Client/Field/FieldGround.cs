@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Backpack;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Tindervale.Client.Ads;
 using Tindervale.Client.Common;
 using Tindervale.Client.Field;
 using Tindervale.Client.GameSpeed;
@@ -9,9 +8,7 @@ using Tindervale.Client.Levels;
 using Tindervale.Client.Localization;
 using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Run;
-using Tindervale.Client.Shop;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Presentation;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;

@@ -5,7 +5,6 @@ using Tindervale.Client.Common;
 using Tindervale.Client.GameSpeed;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Levels;
-using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Shop;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;

@@ -3,7 +3,6 @@ using Tindervale.Client.Energy;
 using Tindervale.Client.Run;
 using Tindervale.Client.RunProgress;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay;

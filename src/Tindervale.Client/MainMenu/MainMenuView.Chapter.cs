@@ -1,6 +1,5 @@
 using System.Globalization;
 using Tindervale.Client.Levels;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;

@@ -1,13 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Client.BattlePass;
 using Tindervale.Client.Interface;
-using Tindervale.Client.Levels;
 using Tindervale.Client.Menu;
 using Tindervale.Client.Quests;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
-using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Device;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Tindervale.Client.Common;
 using Tindervale.Client.Rewards;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;

@@ -1,4 +1,3 @@
-using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;

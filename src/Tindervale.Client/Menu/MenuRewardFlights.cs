@@ -1,5 +1,4 @@
 using Tindervale.Client.RewardFlights;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay;

@@ -1,5 +1,4 @@
 using Tindervale.Client.Interface;
-using Tindervale.Client.Rewards;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;

@@ -11,7 +11,6 @@ using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Saves;
 using Tindervale.Gameplay.Visuals;
 

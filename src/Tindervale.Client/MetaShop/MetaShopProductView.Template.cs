@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Client.Ads;
 using Tindervale.Client.Audio;
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;

@@ -3,7 +3,6 @@ using Tindervale.Client.Ads;
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Tutorials;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay;

@@ -1,6 +1,5 @@
 using Tindervale.Client.Interface;
 using Tindervale.Client.Run.Shell;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Offers.Registration;

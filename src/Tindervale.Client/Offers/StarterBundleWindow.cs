@@ -1,6 +1,5 @@
 using Tindervale.Client.Interface;
 using Tindervale.Client.Rewards;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Rewards;

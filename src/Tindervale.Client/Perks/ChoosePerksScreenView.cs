@@ -1,11 +1,8 @@
 using System.Numerics;
 using Autofac;
-using Tindervale.Client.Ads;
 using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Core;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;

@@ -1,6 +1,5 @@
 using Tindervale.Client.Ads;
 using Tindervale.Client.Interface;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.Interface.Blocks;

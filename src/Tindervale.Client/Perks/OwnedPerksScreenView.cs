@@ -2,7 +2,6 @@ using Tindervale.Client.Ads;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Perks;

@@ -1,9 +1,7 @@
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
-using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Localization;

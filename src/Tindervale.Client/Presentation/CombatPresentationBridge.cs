@@ -3,7 +3,6 @@ using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Enemies;
 using Tindervale.Client.Pooling;
 using Tindervale.Client.Projectiles;
-using Tindervale.Client.Run;
 using Tindervale.Client.Tooltips;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Audio;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.Interface.Blocks;

@@ -1,5 +1,4 @@
 using Tindervale.Client.Interface;
-using Tindervale.Client.Rewards;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;

@@ -1,7 +1,6 @@
 using Tindervale.Client.Ads;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 

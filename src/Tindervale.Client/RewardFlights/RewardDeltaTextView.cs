@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;

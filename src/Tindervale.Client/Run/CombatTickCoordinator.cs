@@ -2,7 +2,6 @@ using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Presentation;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Combat.Projectiles;
 
 namespace Tindervale.Client.Run;
 

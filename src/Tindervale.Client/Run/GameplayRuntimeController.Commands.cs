@@ -1,6 +1,5 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
 
 namespace Tindervale.Client.Run;

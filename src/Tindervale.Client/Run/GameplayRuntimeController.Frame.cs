@@ -1,6 +1,4 @@
-using Tindervale.Client.Backpack.Items;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Mastery;
 using Tindervale.Gameplay.Weapons;
 

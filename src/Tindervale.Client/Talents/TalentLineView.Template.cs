@@ -1,7 +1,6 @@
 using Tindervale.Client.Interface;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
-using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Menu;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Pooling;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Visuals;

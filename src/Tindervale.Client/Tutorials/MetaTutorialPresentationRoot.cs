@@ -2,7 +2,6 @@ using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Offers;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;

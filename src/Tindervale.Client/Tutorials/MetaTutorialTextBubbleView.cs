@@ -3,7 +3,6 @@ using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
-using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Localization;

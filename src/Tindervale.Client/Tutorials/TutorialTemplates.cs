@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Offers;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;

@@ -1,6 +1,5 @@
 using Tindervale.Client.Common;
 using Tindervale.Client.Localization;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Localization;

@@ -1,4 +1,3 @@
-using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;

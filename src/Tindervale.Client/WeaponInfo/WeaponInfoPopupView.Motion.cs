@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tindervale.Client.Common;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;

@@ -1,4 +1,3 @@
-using Tindervale.Client.Ads;
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Tutorials;

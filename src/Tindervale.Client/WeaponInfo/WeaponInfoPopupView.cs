@@ -3,14 +3,12 @@ using Tindervale.Client.Localization;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.WeaponInfo;
-using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Client.WeaponInfo;
 

@@ -4,7 +4,6 @@ using Tindervale.Client.Rewards;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Collection;

@@ -1,4 +1,3 @@
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 
 namespace Tindervale.Client.Windows;

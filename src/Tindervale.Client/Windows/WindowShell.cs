@@ -1,6 +1,5 @@
 using Autofac;
 using Tindervale.Client.Common;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;

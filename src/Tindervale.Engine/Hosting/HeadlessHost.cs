@@ -1,4 +1,3 @@
-using System.Numerics;
 using Autofac;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;

@@ -1,6 +1,5 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
-using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.Motion;
 

@@ -1,5 +1,3 @@
-using Tindervale.Engine.Core;
-
 namespace Tindervale.Engine.Objects;
 
 /// <summary>Carries a change of "active in the hierarchy" down a tree and calls the hooks that belong to it.</summary>

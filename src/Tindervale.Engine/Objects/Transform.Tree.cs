@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Engine.Core;
 
 namespace Tindervale.Engine.Objects;
 

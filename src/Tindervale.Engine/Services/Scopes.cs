@@ -1,4 +1,3 @@
-using Autofac;
 using Tindervale.Engine.Core;
 
 namespace Tindervale.Engine.Services;

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 
 namespace Tindervale.Engine.UI;

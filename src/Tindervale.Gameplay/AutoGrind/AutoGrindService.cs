@@ -1,4 +1,3 @@
-using Tindervale.Engine.Core;
 using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Quests;

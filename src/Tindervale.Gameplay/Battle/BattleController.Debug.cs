@@ -1,7 +1,6 @@
 using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.WaveDifficulty;
 
 namespace Tindervale.Gameplay.Battle;
 

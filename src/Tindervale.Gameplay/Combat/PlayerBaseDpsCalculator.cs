@@ -1,5 +1,3 @@
-using Tindervale.Gameplay.Weapons;
-
 namespace Tindervale.Gameplay.Combat;
 
 /// <summary>The damage a second that a board promises by its weapons alone, before auras, mastery and perks.</summary>

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Mastery;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Talents;
 using Tindervale.Gameplay.Weapons;

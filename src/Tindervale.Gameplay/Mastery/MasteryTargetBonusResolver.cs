@@ -1,7 +1,5 @@
-using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Weapons;
-using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
 
 namespace Tindervale.Gameplay.Mastery;
 

@@ -1,5 +1,3 @@
-using Tindervale.Gameplay.Rewards;
-
 namespace Tindervale.Gameplay.MetaShop;
 
 // What screens show of the shop. Prices in real money come from the given function, by product id.

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Offers.Registration;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Rewards;

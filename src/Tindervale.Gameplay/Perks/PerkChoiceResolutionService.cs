@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;

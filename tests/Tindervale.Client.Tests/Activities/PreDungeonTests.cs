@@ -1,7 +1,6 @@
 using Tindervale.Client.Activities;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Player;

@@ -3,7 +3,6 @@ using Tindervale.Client.Backpack.Items;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Weapons;
 using Xunit;
 

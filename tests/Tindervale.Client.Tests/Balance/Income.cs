@@ -1,7 +1,6 @@
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Talents;
 using Tindervale.Gameplay.Weapons;

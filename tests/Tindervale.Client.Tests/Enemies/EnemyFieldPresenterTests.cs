@@ -3,7 +3,6 @@ using Tindervale.Client.Enemies;
 using Tindervale.Client.Tests.Field;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
-using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Enemies;

@@ -5,7 +5,6 @@ using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Energy;

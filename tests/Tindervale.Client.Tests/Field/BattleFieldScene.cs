@@ -11,7 +11,6 @@ using Tindervale.Client.Presentation;
 using Tindervale.Client.Projectiles;
 using Tindervale.Client.Tooltips;
 using Tindervale.Engine.Audio;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;

@@ -1,4 +1,3 @@
-using Tindervale.Client.Perks;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tindervale.Client.Hud;
-using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.MainMenu;
 using Tindervale.Client.RunProgress;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Engine.Objects;

@@ -2,7 +2,6 @@ using Tindervale.Client.MainMenu;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Rewards;
 using Xunit;

@@ -1,6 +1,3 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Windows;
-using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Rewards;
 using Xunit;

@@ -1,11 +1,9 @@
 using Tindervale.Client.Menu;
 using Tindervale.Client.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Tasks;
-using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Player;
 using Xunit;
 

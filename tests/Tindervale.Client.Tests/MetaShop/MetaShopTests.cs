@@ -12,8 +12,6 @@ using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
 using Xunit;
 
 namespace Tindervale.Client.Tests.MetaShop;

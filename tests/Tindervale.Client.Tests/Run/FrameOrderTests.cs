@@ -5,7 +5,6 @@ using Tindervale.Client.Presentation;
 using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Run;
 using Tindervale.Client.Tooltips;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Battle;

@@ -1,5 +1,4 @@
 using Tindervale.Client.Hud;
-using Tindervale.Client.Run;
 using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Run.Phases;
 using Tindervale.Client.Run.Shop;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.UI;

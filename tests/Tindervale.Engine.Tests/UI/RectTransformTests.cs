@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Xunit;
 using static Tindervale.Engine.UI.Elements;

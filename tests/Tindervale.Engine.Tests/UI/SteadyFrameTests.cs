@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
-using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.UI;
 using Xunit;

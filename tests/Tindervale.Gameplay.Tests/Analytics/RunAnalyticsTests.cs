@@ -4,7 +4,6 @@ using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Tests.Battle;
 using Tindervale.Gameplay.Tests.Combat;

@@ -1,7 +1,6 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Units;
 using Tindervale.Gameplay.WaveDifficulty;
 using Xunit;

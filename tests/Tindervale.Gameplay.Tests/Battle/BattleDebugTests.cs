@@ -1,7 +1,6 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Tests.Saves;
 using Tindervale.Gameplay.WaveDifficulty;
 using Xunit;

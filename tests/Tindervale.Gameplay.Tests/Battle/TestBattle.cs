@@ -1,4 +1,3 @@
-using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;

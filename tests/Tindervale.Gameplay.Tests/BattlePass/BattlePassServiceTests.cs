@@ -1,4 +1,3 @@
-using Tindervale.Engine.Services;
 using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.Tests.Rewards;
 using Xunit;

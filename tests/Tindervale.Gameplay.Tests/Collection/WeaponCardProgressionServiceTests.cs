@@ -2,7 +2,6 @@ using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Tests.Rewards;
 using Tindervale.Gameplay.Weapons;
 using Xunit;

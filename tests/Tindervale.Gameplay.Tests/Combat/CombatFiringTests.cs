@@ -1,7 +1,6 @@
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Tests.Battle;
 using Tindervale.Gameplay.Weapons;

@@ -1,5 +1,4 @@
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Weapons;
 using Xunit;
 

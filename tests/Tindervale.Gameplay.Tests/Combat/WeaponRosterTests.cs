@@ -1,4 +1,3 @@
-using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Weapons;
 using Xunit;
 using static Tindervale.Gameplay.Mastery.MasteryCounterPersistence;

@@ -1,5 +1,4 @@
 using Autofac;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Configs;

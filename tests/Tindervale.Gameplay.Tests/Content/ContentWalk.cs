@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Reflection;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Rewards;

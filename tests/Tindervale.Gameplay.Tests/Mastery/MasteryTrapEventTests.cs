@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Projectiles;
 using Tindervale.Gameplay.Enemies;

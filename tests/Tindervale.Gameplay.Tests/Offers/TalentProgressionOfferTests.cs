@@ -1,6 +1,5 @@
 using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Offers.Features;
-using Tindervale.Gameplay.Offers.Registration;
 using Tindervale.Gameplay.Player;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Offers.OfferStage;

@@ -1,5 +1,4 @@
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Tests.Rewards;
 using Tindervale.Gameplay.Timing;

@@ -1,5 +1,4 @@
 using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Tutorials;
 using Xunit;
 using static Tindervale.Gameplay.Tutorials.GameplayTutorialGatePolicy;
 

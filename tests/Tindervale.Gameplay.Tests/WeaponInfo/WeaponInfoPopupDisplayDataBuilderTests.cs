@@ -1,4 +1,3 @@
-using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Mastery;
 using Tindervale.Gameplay.Visuals;

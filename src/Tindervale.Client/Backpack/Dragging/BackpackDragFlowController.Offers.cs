@@ -3,7 +3,6 @@ using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Shop;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
 
 namespace Tindervale.Client.Backpack.Dragging;
 

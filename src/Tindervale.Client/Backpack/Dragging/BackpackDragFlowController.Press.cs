@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Backpack;
 
 namespace Tindervale.Client.Backpack.Dragging;

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
 using Tindervale.Client.Backpack.Cells;
 using Tindervale.Client.Backpack.Grid;
 using Tindervale.Client.Backpack.Items;

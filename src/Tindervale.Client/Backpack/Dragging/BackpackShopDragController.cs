@@ -6,7 +6,6 @@ using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Backpack.Preview;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.RewardFlights;
-using Tindervale.Client.Run;
 using Tindervale.Client.Shop;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;

@@ -3,7 +3,6 @@ using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Backpack.Mastery;
 using Tindervale.Client.Common;
 using Tindervale.Client.Effects;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;

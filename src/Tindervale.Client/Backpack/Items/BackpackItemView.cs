@@ -2,9 +2,7 @@ using System.Numerics;
 using Tindervale.Client.Backpack.Fighters;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
-using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Client.Backpack.Items;
 

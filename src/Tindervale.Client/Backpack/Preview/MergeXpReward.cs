@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.RewardFlights;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Configs;
 

@@ -6,7 +6,6 @@ using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Debugging;
 using Tindervale.Gameplay.Debugging.Scenarios;
-using Tindervale.Gameplay.Mastery;
 
 namespace Tindervale.Client.Debugging.Commands;
 

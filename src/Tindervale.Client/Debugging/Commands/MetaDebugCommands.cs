@@ -1,7 +1,6 @@
 using Tindervale.Client.Tutorials;
 using Tindervale.Client.Tutorials.Menu;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Services;
 using Tindervale.Gameplay;
 using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.Collection;

@@ -2,7 +2,6 @@ using Tindervale.Client.RunProgress;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.RunProgress;
 
 namespace Tindervale.Client.Run.Checkpoint;
 

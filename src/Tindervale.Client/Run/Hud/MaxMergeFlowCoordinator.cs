@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.MaxMerge;

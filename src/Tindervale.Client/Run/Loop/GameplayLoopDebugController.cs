@@ -7,7 +7,6 @@ using Tindervale.Client.Run.Shop;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattleShop;
 using Tindervale.Gameplay.Configs;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Player;

@@ -4,7 +4,6 @@ using Tindervale.Client.Perks;
 using Tindervale.Client.RewardFlights;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Perks;
 

@@ -3,7 +3,6 @@ using Tindervale.Client.Offers;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay;

@@ -1,4 +1,3 @@
-using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat.Hits;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat.Hits;
 using Tindervale.Gameplay.Enemies;

@@ -3,7 +3,6 @@ using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat.Projectiles;
 using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Mastery;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Weapons;
 

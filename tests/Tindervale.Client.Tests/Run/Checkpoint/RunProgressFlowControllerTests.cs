@@ -1,5 +1,4 @@
 using Tindervale.Client.Run.Checkpoint;
-using Tindervale.Client.RunProgress;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Battle;

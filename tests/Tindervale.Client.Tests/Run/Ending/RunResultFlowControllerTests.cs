@@ -3,7 +3,6 @@ using Tindervale.Client.Run.Ending;
 using Tindervale.Gameplay;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Saves;

@@ -1,4 +1,3 @@
-using Tindervale.Client.Run;
 using Tindervale.Client.Run.Hud;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Ads;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tindervale.Client.Hud;
-using Tindervale.Client.Perks;
 using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Run.Perks;
 using Tindervale.Client.Run.Rewards;

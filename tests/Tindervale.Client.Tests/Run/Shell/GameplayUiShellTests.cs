@@ -11,7 +11,6 @@ using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Timing;
 using Xunit;
-using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Tests.Run.Shell;

@@ -8,8 +8,9 @@ using Tindervale.Gameplay.Content;
 
 namespace Tindervale.Benchmarks.Content;
 
-/// <summary>What reading all content costs at the start: it happens once, so each launch is measured with cold code.</summary>
-[SimpleJob(RunStrategy.ColdStart, launchCount: 10, iterationCount: 1)]
+/// <summary>What reading all content costs: with cold code, as at the start, and warm, when it should stay under 300 ms.</summary>
+[SimpleJob(RunStrategy.ColdStart, launchCount: 10, iterationCount: 1, id: "Cold")]
+[SimpleJob(RunStrategy.Monitoring, warmupCount: 1, iterationCount: 10, id: "Warm")]
 public class ContentBenchmarks
 {
     [GlobalSetup]

@@ -45,8 +45,10 @@ internal static class RewardLooks
 
     private sealed record Look(RewardKind Kind, string Id, string Frame, string Drawing)
     {
-        /// <summary>Fighters leave their cloth and the marks of their tier in the backpack.</summary>
-        public string Icon => Kind is RewardKind.WeaponUnlock or RewardKind.WeaponCard ? Drawing + "#!mat!tier" : Drawing;
+        /// <summary>Fighters leave their cloth and the marks of their tier behind, the tallest also what they stand on.</summary>
+        public string Icon => Kind is not (RewardKind.WeaponUnlock or RewardKind.WeaponCard) ? Drawing
+            : Id is GameConstants.WeaponIds.Sniper or GameConstants.WeaponIds.MrBlizzard ? Drawing + "#!mat!tier!prop"
+            : Drawing + "#!mat!tier";
     }
 
     // The game's own records hold the drawings and templates themselves; files hold their names.

@@ -3,7 +3,7 @@ import math
 
 from effects import ACID, FIRE, TYPES, WATER, bolt, disc, drop, effect, flake, glow, heart, inked, plain
 from icons import BLUE, GOLD, LEAF, RED, VIOLET, Picture, star_path, stroke
-from kit import INK, move
+from kit import INK, Svg, move
 
 FROST, ELECTRIC, POISON, PHYSICAL = TYPES['Frost'], TYPES['Electric'], TYPES['Poison'], TYPES['Physical']
 
@@ -13,6 +13,8 @@ def draw():
         effect(name, size, size, markup)
     sheep()
     counter()
+    cell()
+    frame()
 
 
 def badge(tones, sign):
@@ -39,6 +41,23 @@ def counter():
            + plain('M0 -24Q14 -8 15 4Q14 18 0 19T-15 4Q-14 -4 -9 -9Q-6 -4 -4 -4Q2 -12 0 -24Z', '#FFD75E'), hidden=1)
     s.part('fill', '0 6', disc(0, 6, 21, '#FFF'))
     s.save('effects/counter')
+
+
+def cell():
+    """A backpack cell under a dragged fighter; white, to be coloured."""
+    s = Picture()
+    s.add('<path d="M-30 -46H30Q46 -46 46 -30V30Q46 46 30 46H-30Q-46 46 -46 30V-30Q-46 -46 -30 -46Z" fill="#FFF" opacity=".7"/>')
+    s.add('<path d="M-30 -43H30Q43 -43 43 -30V30Q43 43 30 43H-30Q-43 43 -43 30V-30Q-43 -43 -30 -43Z" fill="none" stroke="#FFF" stroke-width="6"/>')
+    s.save('effects/cell')
+
+
+def frame():
+    """Around a lifted fighter; it stretches to any shape."""
+    rim = 'M26 5H74Q95 5 95 26V74Q95 95 74 95H26Q5 95 5 74V26Q5 5 26 5Z'
+    s = Svg('0 0 100 100', slice='32 32 32 32')
+    s.add(f'<path d="{rim}" fill="none" stroke="{INK}" stroke-width="9" opacity=".8"/>')
+    s.add(f'<path d="{rim}" fill="none" stroke="#FFD75E" stroke-width="5"/>')
+    s.save('effects/frame')
 
 
 ICE_BLOCK = ('<path d="M-40 34Q-46 -6 -36 -44L-20 -58L6 -52L26 -60L42 -38Q48 0 40 34'

@@ -419,6 +419,7 @@ def controls():
     icon('lock', padlock)
     icon('unlock', lambda s: padlock(s, True), y=2, scale=0.98)
     icon('trash', trash)
+    icon('trash-open', trash_open)
     icon('perks', lambda s: card(s, CORAL, -18, 3, -16, .9) + card(s, BLUE, 18, 3, 16, .9) + card(s, VIOLET, 0, -2)
          + put(0, -2, star(s), .44, 0, 4.5), y=-1, scale=0.94)
     icon('heart', heart)
@@ -454,6 +455,14 @@ def trash(s):
     return (cord('M-10 -32V-38Q-10 -41 -7 -41H7Q10 -41 10 -38V-32', STEEL[0], 4, 4)
             + s.solid('M-30 -20H30L25 38Q24 43 19 43H-19Q-24 43 -25 38Z', STEEL, '', (-8, 0)) + stroke('M-11 -6L-9 30M0 -6V30M11 -6L9 30', INK, 5)
             + s.solid('M-33 -33H33Q38 -33 38 -28V-24Q38 -19 33 -19H-33Q-38 -19 -38 -24V-28Q-38 -33 -33 -33Z', RED, '', (-4, -4)))
+
+
+def trash_open(s):
+    return (s.solid('M-28 -12H28L23 38Q22 43 17 43H-17Q-22 43 -23 38Z', STEEL, '<path d="M-30 -14H30V-4H-30Z" fill="#4A5468"/>', (-8, 0))
+            + stroke('M-10 4L-8 31M0 4V31M10 4L8 31', INK, 5)
+            + '\n<g transform="translate(2 -26) rotate(-20)">\n'
+            + cord('M-10 -7V-13Q-10 -16 -7 -16H7Q10 -16 10 -13V-7', STEEL[0], 4, 4) + '\n'
+            + s.solid('M-33 -8H30Q35 -8 35 -3V1Q35 6 30 6H-33Q-38 6 -38 1V-3Q-38 -8 -33 -8Z', RED, '', (-4, -4)) + '</g>')
 
 
 def marks():

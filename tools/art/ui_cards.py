@@ -174,7 +174,8 @@ def battle_pass():
 
 def shape_cells():
     """The little picture of a fighter's shape is put together from these."""
-    for name, colour, edge in (('shape-cell', '#E6D6B8', '#D3BE98'), ('shape-cell-on', '#5FB548', '#3C8A3A')):
+    for name, colour, edge in (('shape-cell', '#E6D6B8', '#D3BE98'), ('shape-cell-on', '#5FB548', '#3C8A3A'),
+                               ('shape-cell-white', '#FFF', '#B8B8B8')):
         s = Piece(40, 40)
         s.add(tone(block(1, 1, 38, 38, 8), edge) + tone(block(1, 1, 38, 34, 8), colour))
         s.save('ui/' + name)

@@ -27,7 +27,7 @@ public sealed partial class BattlePassWrapperView : SceneComponentBase, IPointer
 
     private SceneObject? _rewardVisual;
     private Rendering? _rendered;
-    private CancellationTokenSource? _lockHiding;
+    private readonly Routine _lockHiding = new();
     private string? _pawnInfoWeaponId;
 
     public event Action? ClaimRequested;
@@ -65,7 +65,7 @@ public sealed partial class BattlePassWrapperView : SceneComponentBase, IPointer
         _claimButton.Button.Clicked += HandleClaimClicked;
     }
 
-    protected override void OnDisable() => _lockHiding?.Cancel();
+    protected override void OnDisable() => _lockHiding.Cancel();
 
     protected override void ValidateDependencies()
     {
@@ -88,7 +88,7 @@ public sealed partial class BattlePassWrapperView : SceneComponentBase, IPointer
 
     private void ShowLock(bool isLocked)
     {
-        _lockHiding?.Cancel();
+        _lockHiding.Cancel();
         _animator.Enabled = false;
         _animator.ResetPose();
         _lock.SetActive(isLocked);
@@ -97,11 +97,10 @@ public sealed partial class BattlePassWrapperView : SceneComponentBase, IPointer
     private async Task OpenLockAsync()
     {
         ShowLock(true);
-        using var hiding = _lockHiding = new CancellationTokenSource();
+        var hiding = _lockHiding.Begin();
         _animator.Enabled = true;
         _animator.Play(LockOpenState);
-        if (!await Frames.DelayReal(LockOpenAnimationDuration, hiding.Token).Quietly()) ShowLock(false);
-        if (_lockHiding == hiding) _lockHiding = null;
+        if (!await Frames.DelayReal(LockOpenAnimationDuration, hiding).Quietly()) ShowLock(false);
     }
 
     private void HandleClaimClicked() => ClaimRequested?.Invoke();

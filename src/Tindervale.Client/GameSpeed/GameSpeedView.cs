@@ -27,7 +27,7 @@ public sealed class GameSpeedView : SceneComponentBase
     /// <summary>Tells when the speed can be used.</summary>
     public SceneObject _lockDescriprion = null!;
 
-    private CancellationTokenSource? _showLockDescriptionCts;
+    private readonly Routine _showLockDescriptionCts = new();
 
     public Action? OnClicked { get; set; }
 
@@ -56,7 +56,7 @@ public sealed class GameSpeedView : SceneComponentBase
     /// <summary>A second call takes it away again.</summary>
     public void ShowLockDescription()
     {
-        _showLockDescriptionCts?.Cancel();
+        _showLockDescriptionCts.Cancel();
         if (_lockDescriprion.ActiveSelf) _lockDescriprion.SetActive(false);
         else ShowLockDescriptionAsync().Forget(this);
     }
@@ -80,11 +80,9 @@ public sealed class GameSpeedView : SceneComponentBase
 
     private async Task ShowLockDescriptionAsync()
     {
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
-        _showLockDescriptionCts = end;
+        var end = _showLockDescriptionCts.Begin(DestroyToken);
         _lockDescriprion.SetActive(true);
-        if (!await Frames.Delay(SHOW_TIME, end.Token).Quietly()) _lockDescriprion.SetActive(false);
-        if (_showLockDescriptionCts == end) _showLockDescriptionCts = null;
+        if (!await Frames.Delay(SHOW_TIME, end).Quietly()) _lockDescriprion.SetActive(false);
     }
 
     private void ApplyLook()

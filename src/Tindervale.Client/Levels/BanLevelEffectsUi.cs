@@ -42,7 +42,7 @@ public sealed partial class BanLevelEffectsUi : SceneComponentBase
     private bool _isHorizontal;
     private int _activeIndex = NoIndex;
     private Tween? _bubbleMotion;
-    private CancellationTokenSource? _bubbleLife;
+    private readonly Routine _bubbleLife = new();
 
     private SceneObject ActiveBubble => _isHorizontal ? _horizontalBubbleContainer : _verticalBubbleContainer;
 
@@ -169,15 +169,12 @@ public sealed partial class BanLevelEffectsUi : SceneComponentBase
     private CancellationToken BeginBubbleLife()
     {
         EndBubbleLife();
-        _bubbleLife = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
-        return _bubbleLife.Token;
+        return _bubbleLife.Begin(DestroyToken);
     }
 
     private void EndBubbleLife()
     {
         _bubbleMotion?.Kill();
-        _bubbleLife?.Cancel();
-        _bubbleLife?.Dispose();
-        _bubbleLife = null;
+        _bubbleLife.Cancel();
     }
 }

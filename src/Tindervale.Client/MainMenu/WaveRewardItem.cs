@@ -39,7 +39,7 @@ public sealed partial class WaveRewardItem : SceneComponentBase
     private WaveRewardConfigData? _reward;
     private WaveRewardItemState _state;
     private bool _isLastItem;
-    private CancellationTokenSource? _hint;
+    private readonly Routine _hint = new();
 
     public event Action<WaveRewardConfigData>? ClaimRequested;
 
@@ -71,7 +71,7 @@ public sealed partial class WaveRewardItem : SceneComponentBase
         if (_reward is not null) ApplyState();
     }
 
-    protected override void OnDisable() => _hint?.Cancel();
+    protected override void OnDisable() => _hint.Cancel();
 
     protected override void ValidateDependencies()
     {
@@ -125,9 +125,7 @@ public sealed partial class WaveRewardItem : SceneComponentBase
 
     private async Task PlayLockedHintAsync()
     {
-        _hint?.Cancel();
-        _hint = new CancellationTokenSource();
-        var token = _hint.Token;
+        var token = _hint.Begin();
         _lableAnimator.SetBool(s_up, true);
         if (!await Frames.DelayReal(LockedHintDurationSeconds, token).Quietly()) _lableAnimator.SetBool(s_up, _isLastItem);
     }

@@ -39,7 +39,7 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
 
     private PendingPerkChoiceData? _shownChoice;
     private Action? _afterHideCompleted;
-    private CancellationTokenSource? _delayedHide;
+    private readonly Routine _delayedHide = new();
 
     /// <summary>Gets the id of the card.</summary>
     public event Action<string>? PerkChoiceSelected;
@@ -66,7 +66,7 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
     public bool Show(PendingPerkChoiceData? pendingChoice)
     {
         if (pendingChoice is not { CardCount: > 0 }) return false;
-        _delayedHide?.Cancel();
+        _delayedHide.Cancel();
         var isContinuing = _contentRoot.ActiveSelf && _shownChoice is not null;
         if (isContinuing && _shownChoice!.choiceId == pendingChoice.choiceId) return true;
         _titleText.Text = GameLocalization.GetText(LocalizationKeys.Common.CHOOSE_PERK);
@@ -88,7 +88,7 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
     public void Hide()
     {
         _shownChoice = null;
-        _delayedHide?.Cancel();
+        _delayedHide.Cancel();
         if (IsActiveAndEnabled && _hideDelaySeconds > 0f) HideLaterAsync().Forget(this);
         else HideNow();
     }
@@ -127,18 +127,14 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
     protected override Task OnCloseAsync(WindowCloseRequest closeRequest, CancellationToken cancellationToken)
     {
         _shownChoice = null;
-        _delayedHide?.Cancel();
+        _delayedHide.Cancel();
         HideNow();
         return Task.CompletedTask;
     }
 
     private async Task HideLaterAsync()
     {
-        using var hide = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
-        _delayedHide = hide;
-        var isCalledOff = await Frames.Delay(_hideDelaySeconds, hide.Token).Quietly();
-        if (_delayedHide == hide) _delayedHide = null;
-        if (!isCalledOff) HideNow();
+        if (!await Frames.Delay(_hideDelaySeconds, _delayedHide.Begin(DestroyToken)).Quietly()) HideNow();
     }
 
     private void HideNow()

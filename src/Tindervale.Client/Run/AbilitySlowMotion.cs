@@ -12,33 +12,25 @@ internal sealed class AbilitySlowMotion(TimeManager timeManager)
     private const float TimeScale = 0.5f;
     private const double Seconds = 1.0;
 
-    private CancellationTokenSource? _window;
+    private readonly Routine _window = new();
 
     public void Start()
     {
         Cancel();
-        _window = new CancellationTokenSource();
         timeManager.PushTimeScale(this, TimeScale);
-        EndAfterAWhile(_window.Token).Forget();
+        EndAfterAWhile(_window.Begin()).Forget();
     }
 
     public void Cancel()
     {
-        if (_window is null) return;
+        if (!_window.IsRunning) return;
         _window.Cancel();
-        End();
+        timeManager.PopTimeScale(this);
     }
 
     private async Task EndAfterAWhile(CancellationToken cancellation)
     {
         // Whoever cancels the window has given the speed back.
-        if (!await Frames.DelayReal(Seconds, cancellation).Quietly()) End();
-    }
-
-    private void End()
-    {
-        _window?.Dispose();
-        _window = null;
-        timeManager.PopTimeScale(this);
+        if (!await Frames.DelayReal(Seconds, cancellation).Quietly()) Cancel();
     }
 }

@@ -22,13 +22,13 @@ public sealed partial class WeaponInfoPopupView
 
     private int? _pendingLevel;
     private bool _isLevelUpAnimationPlaying;
-    private CancellationTokenSource? _statLevelUp;
-    private CancellationTokenSource? _masteryUnlock;
+    private readonly Routine _statLevelUp = new();
+    private readonly Routine _masteryUnlock = new();
     private bool _isWeaponCardPanelUnlocked;
     private Vector2 _weaponCardPanelRestingPosition;
     private Sequence? _weaponCardPanelSlide;
 
-    public bool IsMasteryUnlockAnimationPlaying => _masteryUnlock is not null;
+    public bool IsMasteryUnlockAnimationPlaying => _masteryUnlock.IsRunning;
 
     /// <summary>Brings in the level and the numbers that were held back, one after another.</summary>
     public void PlayLevelUpAnimation()
@@ -83,23 +83,13 @@ public sealed partial class WeaponInfoPopupView
 
     private async Task PlayStatLevelUpAsync()
     {
-        StopStatLevelUp();
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(ActiveToken);
-        _statLevelUp = end;
+        var end = _statLevelUp.Begin(ActiveToken);
         for (var i = 0; i < _parameterRows.Count && !end.IsCancellationRequested; i++)
         {
             if (!_parameterRows[i].HasPendingValueChange) continue;
             _parameterRows[i].PlayLevelUpAnimation();
-            await Frames.Delay(statLevelUpAnimationDelaySeconds, end.Token).Quietly();
+            await Frames.Delay(statLevelUpAnimationDelaySeconds, end).Quietly();
         }
-
-        if (_statLevelUp == end) _statLevelUp = null;
-    }
-
-    private void StopStatLevelUp()
-    {
-        _statLevelUp?.Cancel();
-        _statLevelUp = null;
     }
 
     private void PlayMasteryUnlockAnimation(int unlockLevel)
@@ -110,17 +100,16 @@ public sealed partial class WeaponInfoPopupView
 
     private async Task PlayMasteryUnlockAsync(WeaponInfoPopupMasteryItemView learnt, WeaponInfoPopupMasteryItemView? next)
     {
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(ActiveToken);
-        _masteryUnlock = end;
+        var end = _masteryUnlock.Begin(ActiveToken);
         interactionCanvasGroup.Interactable = false;
         next?.PrepareOpeningAnimation();
         learnt.PlayPurchasingAnimation();
-        if (await Frames.Delay(WeaponInfoPopupMasteryItemView.PurchasingAnimationDurationSeconds, end.Token).Quietly()) return;
+        if (await Frames.Delay(WeaponInfoPopupMasteryItemView.PurchasingAnimationDurationSeconds, end).Quietly()) return;
         learnt.ApplyStateFromData();
         if (next is not null)
         {
             next.PlayOpeningAnimation();
-            if (await Frames.Delay(WeaponInfoPopupMasteryItemView.OpeningAnimationDurationSeconds, end.Token).Quietly()) return;
+            if (await Frames.Delay(WeaponInfoPopupMasteryItemView.OpeningAnimationDurationSeconds, end).Quietly()) return;
         }
 
         StopMasteryUnlockAnimation();
@@ -129,9 +118,8 @@ public sealed partial class WeaponInfoPopupView
     /// <summary>Shows at once how things stand.</summary>
     private void StopMasteryUnlockAnimation()
     {
-        if (_masteryUnlock is null) return;
+        if (!_masteryUnlock.IsRunning) return;
         _masteryUnlock.Cancel();
-        _masteryUnlock = null;
         interactionCanvasGroup.Interactable = true;
         foreach (var item in _masteryItems) item.ApplyStateFromData();
     }

@@ -154,7 +154,7 @@ public sealed partial class WeaponInfoPopupView : BaseWindow, IGameplayModalWind
             return;
         }
 
-        StopStatLevelUp();
+        _statLevelUp.Cancel();
         StopMasteryUnlockAnimation();
         _currentData = data;
         weaponNameText.Term = GameLocalization.GetTermWithGroup(data.WeaponName?.Trim(), TextGroup);
@@ -200,7 +200,7 @@ public sealed partial class WeaponInfoPopupView : BaseWindow, IGameplayModalWind
     private void HideVisuals()
     {
         rootObject.SetActive(false);
-        StopStatLevelUp();
+        _statLevelUp.Cancel();
         StopMasteryUnlockAnimation();
         DestroyMasteryItems();
         _currentData = null;

@@ -1,3 +1,5 @@
+using Tindervale.Engine.Tasks;
+
 namespace Tindervale.Client.Windows;
 
 /// <summary>For presenters that have something to do at some steps of their window's life, and nothing to wait for.</summary>
@@ -5,16 +7,16 @@ public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow
     where TWindow : BaseWindow
     where TArgs : class, IWindowArgs
 {
-    private CancellationTokenSource? _opening;
+    private readonly Routine _opening = new();
     private bool _isDisposed;
 
     protected TWindow Window { get; private set; } = null!;
 
     /// <summary>From just before the window opens until it begins to close.</summary>
-    protected bool IsOpen => _opening is not null;
+    protected bool IsOpen => _opening.IsRunning;
 
     /// <summary>Ends when the window begins to close.</summary>
-    protected CancellationToken OpenToken => _opening?.Token ?? new CancellationToken(canceled: true);
+    protected CancellationToken OpenToken => _opening.Token;
 
     public Task OnCreatedAsync(TWindow window, WindowRuntimeContext context, CancellationToken cancellationToken)
     {
@@ -25,8 +27,7 @@ public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow
 
     public Task OnOpeningAsync(TWindow window, TArgs? args, WindowOpenRequest request, CancellationToken cancellationToken)
     {
-        EndOpening();
-        _opening = CancellationTokenSource.CreateLinkedTokenSource(window.DestroyToken);
+        _opening.Begin(window.DestroyToken);
         OnOpening(args);
         return Task.CompletedTask;
     }
@@ -39,7 +40,7 @@ public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow
 
     public Task OnClosingAsync(TWindow window, WindowCloseRequest request, CancellationToken cancellationToken)
     {
-        EndOpening();
+        _opening.Cancel();
         OnClosing();
         return Task.CompletedTask;
     }
@@ -54,7 +55,7 @@ public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow
     {
         if (_isDisposed) return;
         _isDisposed = true;
-        EndOpening();
+        _opening.Cancel();
         if (Window is not null) OnDisposed();
         GC.SuppressFinalize(this);
     }
@@ -84,11 +85,5 @@ public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow
     /// <summary>Once, for a presenter that had a window.</summary>
     protected virtual void OnDisposed()
     {
-    }
-
-    private void EndOpening()
-    {
-        _opening?.Cancel();
-        _opening = null;
     }
 }

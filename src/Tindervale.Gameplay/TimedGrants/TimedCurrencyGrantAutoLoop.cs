@@ -11,7 +11,7 @@ public sealed class TimedCurrencyGrantAutoLoop : Component
 
     [Inject] private readonly TimedCurrencyGrantService _timedCurrencyGrantService = null!;
 
-    private CancellationTokenSource? _loopCancellation;
+    private readonly Routine _loop = new();
 
     protected override void OnStart()
     {
@@ -22,15 +22,10 @@ public sealed class TimedCurrencyGrantAutoLoop : Component
     protected override void OnDestroy()
     {
         _timedCurrencyGrantService.CheckScheduleChanged -= Restart;
-        _loopCancellation?.Cancel();
+        _loop.Cancel();
     }
 
-    private void Restart()
-    {
-        _loopCancellation?.Cancel();
-        _loopCancellation = new CancellationTokenSource();
-        RunAsync(_loopCancellation.Token).Forget(this);
-    }
+    private void Restart() => RunAsync(_loop.Begin()).Forget(this);
 
     private async Task RunAsync(CancellationToken cancellation)
     {

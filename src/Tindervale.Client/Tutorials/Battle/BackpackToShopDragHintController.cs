@@ -20,7 +20,7 @@ public sealed class BackpackToShopDragHintController(
     /// <summary>For the life of the scene.</summary>
     private readonly HashSet<int> _shownLevelIndices = [];
 
-    private readonly LessonRoutine _start = new();
+    private readonly Routine _start = new();
 
     private BackpackService? _backpackService;
     private bool _canShowInThisPrepPhase;

@@ -32,7 +32,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
     private readonly TutorialFingerPresenter _fingerPresenter;
     private readonly Action<GameplayTutorialStepType> _setTutorialStep;
     private readonly List<GridCoord> _highlightedCells = [];
-    private readonly LessonRoutine _step = new();
+    private readonly Routine _step = new();
 
     private BackpackService? _backpackService;
     private RunShopController? _runShopController;
@@ -206,7 +206,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
     {
         if (Step != GameplayTutorialStepType.LocationDependence) return;
         var token = BeginStep();
-        if (await LessonRoutine.WaitForEndOfNextFrameAsync(token)) return;
+        if (await LessonWaits.EndOfNextFrameAsync(token)) return;
         for (var attempt = 0; attempt < DescriptionTargetMaxWaitFrames; attempt++)
         {
             if (_dragController.PlacedItemsPresenter.TryGetItemWorldCenter(instanceId, out var weapon)
@@ -218,7 +218,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
                 return;
             }
 
-            if (await LessonRoutine.WaitForEndOfNextFrameAsync(token)) return;
+            if (await LessonWaits.EndOfNextFrameAsync(token)) return;
         }
 
         Log.Error("Gameplay location-dependence tutorial could not resolve the pawn and enemy-field-effect positions.");

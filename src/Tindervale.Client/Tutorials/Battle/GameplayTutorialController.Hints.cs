@@ -33,7 +33,7 @@ public sealed partial class GameplayTutorialController
         var (last, stillFrames) = (placeOfCard(), 0);
         for (var frame = 0; frame < ShopItemMaxWaitFramesForFinger && stillFrames < ShopItemStableFramesForFinger; frame++)
         {
-            if (await LessonRoutine.WaitForEndOfNextFrameAsync(token)) return false;
+            if (await LessonWaits.EndOfNextFrameAsync(token)) return false;
             var place = placeOfCard();
             stillFrames = Vector3.DistanceSquared(place, last) <= ShopItemStableSqrDistanceForFinger ? stillFrames + 1 : 0;
             last = place;
@@ -54,7 +54,7 @@ public sealed partial class GameplayTutorialController
 
     private async Task ShowFirstSwipeAsync(CancellationToken token)
     {
-        if (await LessonRoutine.WaitForEndOfNextFrameAsync(token) || _view.ShopView.TryGetItemView(FirstSwipeWeaponId) is not { } card) return;
+        if (await LessonWaits.EndOfNextFrameAsync(token) || _view.ShopView.TryGetItemView(FirstSwipeWeaponId) is not { } card) return;
         var start = _view.ShopView.Follow(card);
         if (!await WaitUntilSettledAsync(start, token) || !IsAt(GameplayTutorialStepType.Default)) return;
         var grid = _dragController.BackpackGridView;
@@ -131,7 +131,7 @@ public sealed partial class GameplayTutorialController
 
     private async Task ShowSecondSwipeAsync(CancellationToken token)
     {
-        if (await LessonRoutine.WaitForEndOfNextFrameAsync(token)) return;
+        if (await LessonWaits.EndOfNextFrameAsync(token)) return;
         if (TryFindSecondSwipe(out var card, out var origin))
         {
             if (!await WaitUntilSettledAsync(_view.ShopView.Follow(card), token)) return;

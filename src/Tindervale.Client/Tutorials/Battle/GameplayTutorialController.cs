@@ -39,7 +39,7 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
     private readonly BackpackToShopDragHintController _backpackToShopDragHint;
     private readonly GameplayUltimateTutorialFlow _ultimateFlow;
     private readonly GameplayLocationDependenceTutorialFlow _locationFlow;
-    private readonly LessonRoutine _step = new();
+    private readonly Routine _step = new();
 
     // These belong to a run.
     private PrepPhaseController? _prepPhaseController;

@@ -14,7 +14,7 @@ public sealed class GameplayUltimateTutorialFlow(
 {
     private const float FingerSeconds = 2f;
 
-    private readonly LessonRoutine _hint = new();
+    private readonly Routine _hint = new();
 
     private CancellationToken _runCancellation;
     private BattleController? _battleController;

@@ -53,7 +53,7 @@ public sealed class DungeonsButtonView : ActivityButtonView
     /// <summary>Rewards without a small look are left out.</summary>
     public void SetRewardsPreview(IReadOnlyList<Reward> rewards, RewardVisualService rewardVisualService)
     {
-        for (var i = _rewardsContainer.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(_rewardsContainer.ChildAt(i).Object);
+        Lifetime.DestroyChildren(_rewardsContainer);
         foreach (var reward in rewards)
         {
             if (rewardVisualService.TryGetShortPrefab(reward, out var prefab))

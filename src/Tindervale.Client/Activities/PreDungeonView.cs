@@ -95,7 +95,7 @@ public sealed partial class PreDungeonView : BaseWindow
     /// <summary>Rewards without a look are left out.</summary>
     public void SetRewardsPreview(IReadOnlyList<Reward> rewards, RewardVisualService rewardVisualService)
     {
-        for (var i = _rewardParent.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(_rewardParent.ChildAt(i).Object);
+        Lifetime.DestroyChildren(_rewardParent);
         foreach (var reward in rewards)
         {
             if (rewardVisualService.TryGetPrefab(reward, out var prefab))

@@ -26,7 +26,7 @@ public sealed class BattlePassXpSourceView : BaseWindow
     protected override void OnWake()
     {
         base.OnWake();
-        for (var i = _contentContainer.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(_contentContainer.ChildAt(i).Object);
+        Lifetime.DestroyChildren(_contentContainer);
         foreach (var entry in _config.Entries)
         {
             if (entry is not null) Templates.Create(_itemPrefab, _contentContainer).Render(entry);

@@ -110,12 +110,7 @@ public sealed class LevelStartPathPreviewPresenter
     public void Clear()
     {
         Stop();
-        foreach (var view in _pooledViews)
-        {
-            if (view.IsAlive()) Lifetime.Destroy(view.Object);
-        }
-
-        _pooledViews.Clear();
+        Lifetime.DestroyAndClear(_pooledViews);
         if (_previewRoot.IsAlive()) Lifetime.Destroy(_previewRoot.Object);
         _previewRoot = null;
         _worldPathPoints = [];

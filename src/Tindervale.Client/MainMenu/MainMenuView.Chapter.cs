@@ -71,7 +71,7 @@ public sealed partial class MainMenuView
 
     private void ClearChapterPrefabParent()
     {
-        for (var i = _chapterPrefabParent.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(_chapterPrefabParent.ChildAt(i).Object);
+        Lifetime.DestroyChildren(_chapterPrefabParent);
         (_currentChapter, _currentChapterRoot) = (null, null);
     }
 

@@ -109,7 +109,7 @@ public sealed partial class MetaShopOfferCarouselView : Component, IBeginDrag, I
         _shown = data;
         StopMovement();
         _cards.Clear();
-        for (var i = _content.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(_content.ChildAt(i).Object);
+        Lifetime.DestroyChildren(_content);
         if (data is null) return;
         if (data.ShowStarterPack) Add(_starterPackCard, StarterPackId, LocalizationKeys.Common.OFFER_GENERAL_PASS);
         if (data.ShowMutant) Add(_mutantCard, MutantId, LocalizationKeys.Common.BATTLE_PASS);

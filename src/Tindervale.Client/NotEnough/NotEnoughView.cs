@@ -36,7 +36,7 @@ public sealed class NotEnoughView : BaseWindow
 
     public void Render(string sourceKey, RewardKind rewardKind, string rewardId, RewardVisualService rewardVisualService)
     {
-        for (var i = _contentItem.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(_contentItem.ChildAt(i).Object);
+        Lifetime.DestroyChildren(_contentItem);
         if (rewardVisualService.TryGetSpriteData(rewardKind, rewardId, out var spriteData)) _mainCurrencyImageAdapter.SetSprite(spriteData);
         else Log.Warning($"NotEnoughView could not resolve reward sprite for '{rewardKind}:{rewardId}'.", this);
         _shopToggle.SetActiveMode(CreateSources(sourceKey));

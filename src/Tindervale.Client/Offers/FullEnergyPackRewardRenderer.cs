@@ -12,7 +12,7 @@ public static class FullEnergyPackRewardRenderer
     public static void Clear(Transform? container)
     {
         if (!container.IsAlive()) return;
-        for (var i = container.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(container.ChildAt(i).Object);
+        Lifetime.DestroyChildren(container);
     }
 
     /// <summary>Things without a look are left out.</summary>

@@ -23,7 +23,7 @@ public sealed class StarterBundleWindow : BaseOfferPopupView
 
     public void RenderRewards(IReadOnlyList<Reward> rewards, IRewardVisuals visuals)
     {
-        for (var i = _rewardsParent.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(_rewardsParent.ChildAt(i).Object);
+        Lifetime.DestroyChildren(_rewardsParent);
         foreach (var reward in rewards)
         {
             if (!visuals.TryGetPrefab(reward, out var prefab)) throw new InvalidOperationException($"StarterBundle reward visual is missing: {reward.Id}.");

@@ -149,8 +149,7 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
 
     private void RebuildCards()
     {
-        foreach (var card in _cards) Lifetime.Destroy(card.Object);
-        _cards.Clear();
+        Lifetime.DestroyAndClear(_cards);
         foreach (var entry in (ReadOnlySpan<PerkChoiceEntryData?>)[_shownChoice!.card1, _shownChoice.card2, _shownChoice.card3])
         {
             if (entry is null) continue;

@@ -120,8 +120,7 @@ public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWin
 
     private void RebuildCards(OwnedPerksScreenData screenData)
     {
-        foreach (var card in _cards) Lifetime.Destroy(card.Object);
-        _cards.Clear();
+        Lifetime.DestroyAndClear(_cards);
         foreach (var data in screenData.cards)
         {
             if (data is null or { isEmptySlot: true }) continue;

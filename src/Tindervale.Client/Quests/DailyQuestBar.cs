@@ -88,15 +88,7 @@ public sealed partial class DailyQuestBar : SceneComponentBase
         area.AnchoredPosition = new Vector2(place * _parent.Size.X, 0f);
     }
 
-    private void Clear()
-    {
-        foreach (var item in _spawnedItems)
-        {
-            if (item.IsAlive()) Lifetime.Destroy(item.Object);
-        }
-
-        _spawnedItems.Clear();
-    }
+    private void Clear() => Lifetime.DestroyAndClear(_spawnedItems);
 
     private void RefreshTime()
     {

@@ -51,7 +51,7 @@ public sealed class RewardPanelView : SceneComponentBase
     public void Clear()
     {
         if (!itemsRoot.IsAlive()) return;
-        for (var i = itemsRoot.ChildCount - 1; i >= 0; i--) Lifetime.Destroy(itemsRoot.ChildAt(i).Object);
+        Lifetime.DestroyChildren(itemsRoot);
         _items.Clear();
         _itemRewards.Clear();
     }

@@ -92,8 +92,7 @@ public sealed partial class WeaponInfoPopupView
             return;
         }
 
-        foreach (var row in _parameterRows) Lifetime.Destroy(row.Object);
-        _parameterRows.Clear();
+        Lifetime.DestroyAndClear(_parameterRows);
         foreach (var stat in stats)
         {
             var row = Templates.Create(WeaponInfoPopupParameterRowView.Template, parameterRowsRoot);
@@ -113,11 +112,7 @@ public sealed partial class WeaponInfoPopupView
         }
     }
 
-    private void DestroyMasteryItems()
-    {
-        foreach (var item in _masteryItems) Lifetime.Destroy(item.Object);
-        _masteryItems.Clear();
-    }
+    private void DestroyMasteryItems() => Lifetime.DestroyAndClear(_masteryItems);
 
     /// <summary>A button that stays down.</summary>
     private readonly record struct Switch(Button Button, Image Face);

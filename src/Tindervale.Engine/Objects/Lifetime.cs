@@ -29,6 +29,23 @@ public static class Lifetime
         }
     }
 
+    /// <summary>Destroys all that hangs below an object, the last child first.</summary>
+    public static void DestroyChildren(Transform parent)
+    {
+        for (var i = parent.ChildCount - 1; i >= 0; i--) Destroy(parent.ChildAt(i).Object);
+    }
+
+    /// <summary>Destroys the objects of those views that are still there, and empties the list.</summary>
+    public static void DestroyAndClear<T>(List<T> views) where T : Component
+    {
+        foreach (var view in views)
+        {
+            if (view.IsAlive()) Destroy(view.Object);
+        }
+
+        views.Clear();
+    }
+
     /// <summary>Moves an object to the boot scene, which is never unloaded. It keeps its place in the world.</summary>
     public static void KeepAcrossScenes(SceneObject target)
     {

@@ -98,15 +98,7 @@ public sealed class BackpackPreviewPresenter
         }
     }
 
-    public void ClearTutorialHighlights()
-    {
-        foreach (var view in _tutorialHighlightViews)
-        {
-            if (view.IsAlive()) Lifetime.Destroy(view.Object);
-        }
-
-        _tutorialHighlightViews.Clear();
-    }
+    public void ClearTutorialHighlights() => Lifetime.DestroyAndClear(_tutorialHighlightViews);
 
     private void Initialize(BackpackGridCellView view, GridCoord cell, Color color, int sortingOrder) => view.Initialize(
         cell, GridView.GetCellWorldPosition(cell), GridView.CellSize, color, _settings.sortingLayerName, sortingOrder);

@@ -38,6 +38,19 @@ public static class Log
     public static void Exception(Exception exception, object? source = null, string? text = null) =>
         Write(new LogEntry(LogLevel.Exception, text is null ? exception.ToString() : $"{text}: {exception}", source, exception));
 
+    /// <summary>Calls code of others whose failure must not stop the caller: what it throws is written and goes no further.</summary>
+    public static void Guard(Action action, object? source = null)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            Exception(e, source);
+        }
+    }
+
     /// <summary>Removes all sinks and settings.</summary>
     public static void Reset()
     {

@@ -36,21 +36,21 @@ public abstract class ScopeComponent : Component
             Container = parent.BeginLifetimeScope(Prepare);
         }
 
-        foreach (var callback in _builder!.Callbacks) Guard(this, () => callback(Container));
+        foreach (var callback in _builder!.Callbacks) Log.Guard(() => callback(Container), this);
     }
 
     internal void StartEntryPoints()
     {
         if (Container is not { } container) return;
-        foreach (var type in _builder!.EntryPoints) Guard(type, () => _entryPoints.Add(container.Resolve(type)));
+        foreach (var type in _builder!.EntryPoints) Log.Guard(() => _entryPoints.Add(container.Resolve(type)), type);
         foreach (var entry in _entryPoints)
         {
-            if (entry is IStartEntry start) Guard(entry, start.Start);
+            if (entry is IStartEntry start) Log.Guard(start.Start, entry);
         }
 
         foreach (var entry in _entryPoints)
         {
-            if (entry is IAsyncStartEntry start) Guard(entry, () => start.StartAsync(_end.Token).Forget(entry));
+            if (entry is IAsyncStartEntry start) Log.Guard(() => start.StartAsync(_end.Token).Forget(entry), entry);
             if (entry is ITickEntry ticked) _ticked.Add(ticked);
         }
     }
@@ -72,11 +72,11 @@ public abstract class ScopeComponent : Component
 
     internal void DisposeEntryPoints()
     {
-        Guard(this, _end.Cancel);
+        Log.Guard(_end.Cancel, this);
         _ticked.Clear();
         foreach (var entry in _entryPoints)
         {
-            if (entry is IDisposable disposable) Guard(entry, disposable.Dispose);
+            if (entry is IDisposable disposable) Log.Guard(disposable.Dispose, entry);
         }
 
         _entryPoints.Clear();
@@ -86,19 +86,7 @@ public abstract class ScopeComponent : Component
     {
         var container = Container;
         Container = null;
-        if (container is not null) Guard(this, container.Dispose);
-    }
-
-    private static void Guard(object source, Action action)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, source);
-        }
+        if (container is not null) Log.Guard(container.Dispose, this);
     }
 
     private void Prepare(ContainerBuilder services)

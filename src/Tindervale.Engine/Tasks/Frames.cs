@@ -115,25 +115,13 @@ public static class Frames
 
     private static async Task Repeat(double seconds, bool firstAtOnce, Action step, CancellationToken cancellation)
     {
-        if (firstAtOnce) Run(step);
+        if (firstAtOnce) Log.Guard(step);
         var next = Time.Real + seconds;
         while (!await DelayReal(next - Time.Real, cancellation).Quietly())
         {
-            Run(step);
+            Log.Guard(step);
             next += seconds;
             if (next <= Time.Real) next = Time.Real + seconds;
-        }
-    }
-
-    private static void Run(Action step)
-    {
-        try
-        {
-            step();
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
         }
     }
 }

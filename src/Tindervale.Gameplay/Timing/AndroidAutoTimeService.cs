@@ -62,10 +62,10 @@ public sealed class AndroidAutoTimeService
     {
         if (!_isDialogVisible) return;
         _isDialogVisible = false;
-        Try(Machine.AutomaticTime.DismissDialog);
+        Log.Guard(Machine.AutomaticTime.DismissDialog);
     }
 
-    public void OpenDateTimeSettings() => Try(Machine.AutomaticTime.OpenSettings);
+    public void OpenDateTimeSettings() => Log.Guard(Machine.AutomaticTime.OpenSettings);
 
     /// <summary>The dialog may come before any text is loaded.</summary>
     private static TimeDialogTexts CreateTexts()
@@ -82,17 +82,5 @@ public sealed class AndroidAutoTimeService
     {
         var text = TermTable.Translate(GameLocalization.GetTermWithGroup(term.Key, term.Group));
         return string.IsNullOrWhiteSpace(text) ? fallback : text;
-    }
-
-    private static void Try(Action action)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-        }
     }
 }

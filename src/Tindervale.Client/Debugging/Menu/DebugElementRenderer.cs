@@ -44,7 +44,7 @@ internal sealed class DebugElementRenderer
             ImGui.EndDisabled();
         }
 
-        if (clicked is not null) Run(clicked, element);
+        if (clicked is not null) Log.Guard(clicked, element);
     }
 
     private static bool DrawButton(DebugButtonElement button, float width) => button.HasBackgroundColor
@@ -105,18 +105,6 @@ internal sealed class DebugElementRenderer
         finally
         {
             ImGui.EndGroup();
-        }
-    }
-
-    private static void Run(Action action, DebugElementModel element)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, element);
         }
     }
 

@@ -59,9 +59,9 @@ public sealed class MaxMergeFlowCoordinator : IMaxMergePresentation, IDisposable
         {
             var args = new MaxMergeWindowArgs(oldWeaponSprite, upgradedWeaponSprite, abilityIconSprite, abilityDescription);
             if (!await ShowScreenAsync(screens, args, flow.Token)) return false;
-            Tell(onScreenClosed);
+            Log.Guard(onScreenClosed);
             await FlyBackAsync(mergedInstanceId, flow.Token);
-            Tell(onImpactReached);
+            Log.Guard(onImpactReached);
             return true;
         }
         catch (OperationCanceledException)
@@ -87,19 +87,6 @@ public sealed class MaxMergeFlowCoordinator : IMaxMergePresentation, IDisposable
     {
         if (_activeScreenView.IsAlive()) _activeScreenView.Hide();
         _flowCancellationTokenSource?.Cancel();
-    }
-
-    /// <summary>What the caller does must not end the celebration.</summary>
-    private static void Tell(Action callback)
-    {
-        try
-        {
-            callback();
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-        }
     }
 
     /// <summary>False if the screen went away without the player having finished it.</summary>

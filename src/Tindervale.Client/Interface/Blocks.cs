@@ -43,9 +43,6 @@ public static partial class Blocks
     /// <summary>Side by side. Buttons and whatever else can grow share the width.</summary>
     public static RectTransform Row(params ReadOnlySpan<RectTransform> children) => Group<HorizontalGroup>("Row", children);
 
-    /// <summary>Room that pushes the others apart.</summary>
-    public static RectTransform Space() => Element("Space").Grows();
-
     private static RectTransform Group<TGroup>(string name, ReadOnlySpan<RectTransform> children) where TGroup : LayoutGroup, new() =>
         Element(name).Grows().With<TGroup>(group =>
         {

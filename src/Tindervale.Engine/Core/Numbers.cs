@@ -49,20 +49,6 @@ public static class Numbers
         return length > NormalizeLimit ? value / length : Vector3.Zero;
     }
 
-    /// <summary>Turns an angle in degrees towards another by the shorter way, never past it.</summary>
-    public static float RotateTowards(float current, float target, float step)
-    {
-        var difference = DeltaAngle(current, target);
-        return MathF.Abs(difference) <= step ? target : current + MathF.Sign(difference) * step;
-    }
-
-    /// <summary>The shorter way from one angle to another, in degrees, above -180 up to 180.</summary>
-    public static float DeltaAngle(float current, float target)
-    {
-        var difference = Repeat(target - current, 360f);
-        return difference > 180f ? difference - 360f : difference;
-    }
-
     public static float Repeat(float value, float length)
     {
         var rest = value - MathF.Floor(value / length) * length;

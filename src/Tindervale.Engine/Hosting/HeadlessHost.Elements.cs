@@ -21,9 +21,6 @@ public sealed partial class HeadlessHost
         Release();
     }
 
-    /// <summary>Drags from the middle of one object to that of another.</summary>
-    public void Drag(string from, string to, double seconds) => Drag(PlaceOf(from), PlaceOf(to), seconds);
-
     /// <summary>Where the middle of an object is seen, in reference units of the picture.</summary>
     public Vector2 PlaceOf(string name) => CenterOf(Require(name));
 

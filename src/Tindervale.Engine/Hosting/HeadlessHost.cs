@@ -119,8 +119,6 @@ public sealed partial class HeadlessHost : GameHost
         return task.Result;
     }
 
-    public void Await(ValueTask task, double seconds = 30) => Await(task.AsTask(), seconds);
-
     /// <summary>A service out of the active scene's scope.</summary>
     public T Resolve<T>() where T : notnull =>
         (Scenes.Active.Container ?? throw new InvalidOperationException($"Scene {Scenes.Active} has no scope.")).Resolve<T>();

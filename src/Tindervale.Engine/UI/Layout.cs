@@ -64,12 +64,6 @@ public static class Layout
         return WishOf(rect, Axis.Vertical).Preferred;
     }
 
-    public static float PreferredWidth(RectTransform rect)
-    {
-        Settle();
-        return WishOf(rect, Axis.Horizontal).Preferred;
-    }
-
     internal static void MarkDirty(Transform transform)
     {
         if (transform is RectTransform rect) MarkDirty(rect);

@@ -54,8 +54,6 @@ internal sealed class HudStage : IDisposable
 
     public HeadlessHost Host => _stage.Host;
 
-    public InterfaceStage Interface => _stage;
-
     public List<ESound> Sounds => _stage.Sounds;
 
     public List<string> Told { get; } = [];

@@ -5,7 +5,7 @@ switch (args)
 {
     // The whole game in one go, where a fraction of it would tell little: "battle", a picture's file if one is wanted.
     case ["battle", ..]:
-        FullBattle.Run(seconds: 20f, args.ElementAtOrDefault(1));
+        FullBattle.Run(args.ElementAtOrDefault(1));
         TenWaves.Run(runs: 5);
         break;
 

@@ -15,7 +15,7 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
     private const float SecondsAhead = 2f;
 
     private readonly SDL_AudioDeviceID _device;
-    private readonly Stack<nint> _free = new();
+    private readonly Stack<Voice> _free = new();
     private readonly List<nint> _all = [];
 
     private bool _isPaused;
@@ -44,14 +44,16 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
 
     public IAudioVoice Start(AudioData data, bool loops, float pitch, float gain)
     {
-        if (!_free.TryPop(out var stream))
+        if (!_free.TryPop(out var voice))
         {
             var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = 2, freq = 44100 };
-            stream = (nint)SDL_CreateAudioStream(&format, &format);
-            _all.Add(stream);
+            var stream = SDL_CreateAudioStream(&format, &format);
+            _all.Add((nint)stream);
+            voice = new Voice(this, stream);
         }
 
-        return new Voice(this, (SDL_AudioStream*)stream, data, loops, pitch, gain);
+        voice.Start(data, loops, pitch, gain);
+        return voice;
     }
 
     public void Dispose()
@@ -60,23 +62,33 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
         SDL_CloseAudioDevice(_device);
     }
 
-    private sealed class Voice : IAudioVoice
+    private sealed class Voice(SdlOutput output, SDL_AudioStream* stream) : IAudioVoice
     {
-        private readonly SdlOutput _output;
-        private readonly SDL_AudioStream* _stream;
-        private readonly AudioData _data;
-        private readonly bool _loops;
-        private readonly int _bytes;
-
+        private AudioData _data = null!;
+        private bool _loops;
         private float _pitch;
         private float _gain;
         private bool _isPaused;
 
-        public Voice(SdlOutput output, SDL_AudioStream* stream, AudioData data, bool loops, float pitch, float gain)
+        public bool IsPlaying => _loops || SDL_GetAudioStreamAvailable(stream) > 0;
+
+        public bool Paused
         {
-            _stream = stream;
-            (_output, _data, _loops, _pitch, _gain) = (output, data, loops, pitch, gain);
-            _bytes = data.Samples.Length * sizeof(short);
+            get => _isPaused;
+            set
+            {
+                if (_isPaused == value) return;
+                _isPaused = value;
+                if (value) SDL_UnbindAudioStream(stream);
+                else SDL_BindAudioStream(output._device, stream);
+            }
+        }
+
+        private int Bytes => _data.Samples.Length * sizeof(short);
+
+        public void Start(AudioData data, bool loops, float pitch, float gain)
+        {
+            (_data, _loops, _pitch, _gain, _isPaused) = (data, loops, pitch, gain, false);
             var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = data.Channels, freq = data.Rate };
             SDL_SetAudioStreamFormat(stream, &format, null);
             SDL_SetAudioStreamFrequencyRatio(stream, pitch);
@@ -96,43 +108,29 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
             SDL_BindAudioStream(output._device, stream);
         }
 
-        public bool IsPlaying => _loops || SDL_GetAudioStreamAvailable(_stream) > 0;
-
-        public bool Paused
-        {
-            get => _isPaused;
-            set
-            {
-                if (_isPaused == value) return;
-                _isPaused = value;
-                if (value) SDL_UnbindAudioStream(_stream);
-                else SDL_BindAudioStream(_output._device, _stream);
-            }
-        }
-
         public void Update(float pitch, float gain)
         {
-            if (pitch != _pitch) SDL_SetAudioStreamFrequencyRatio(_stream, _pitch = pitch);
-            if (gain != _gain) SDL_SetAudioStreamGain(_stream, _gain = gain);
+            if (pitch != _pitch) SDL_SetAudioStreamFrequencyRatio(stream, _pitch = pitch);
+            if (gain != _gain) SDL_SetAudioStreamGain(stream, _gain = gain);
             if (_loops && !_isPaused) FillLoop();
         }
 
         public void Stop()
         {
-            SDL_UnbindAudioStream(_stream);
-            SDL_ClearAudioStream(_stream);
-            _output._free.Push((nint)_stream);
+            SDL_UnbindAudioStream(stream);
+            SDL_ClearAudioStream(stream);
+            output._free.Push(this);
         }
 
         private void FillLoop()
         {
-            if (_bytes == 0) return;
+            if (Bytes == 0) return;
             var ahead = SecondsAhead * _pitch * _data.Rate * _data.Channels * sizeof(short);
-            while (SDL_GetAudioStreamQueued(_stream) < ahead) Put();
+            while (SDL_GetAudioStreamQueued(stream) < ahead) Put();
         }
 
         /// <summary>Without a copy: the samples stay where they are as long as the game runs.</summary>
         private void Put() =>
-            SDL_PutAudioStreamDataNoCopy(_stream, Marshal.UnsafeAddrOfPinnedArrayElement(_data.Samples, 0), _bytes, null, 0);
+            SDL_PutAudioStreamDataNoCopy(stream, Marshal.UnsafeAddrOfPinnedArrayElement(_data.Samples, 0), Bytes, null, 0);
     }
 }

@@ -1,68 +1,87 @@
 using Autofac;
-using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Pooling;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.Run;
+using Tindervale.Client.Run.Hud;
+using Tindervale.Client.Run.Loop;
+using Tindervale.Client.Run.Shell;
+using Tindervale.Client.Tooltips;
+using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
+using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Levels;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Units;
 
 namespace Tindervale.Benchmarks.Run;
 
-/// <summary>The fullest battle that the game knows: 35 fighters, 60 monsters and some 150 projectiles, all of them seen.</summary>
+/// <summary>The fullest battle that the game knows: 35 fighters, 60 monsters, some 150 projectiles and 40 numbers, all of them seen.</summary>
 internal static class FullBattle
 {
+    private const string UntaughtAtLevelFive = """{ "Progress": { "CurrentLevelIndex": 4, "TutorialStep": 10 } }""";
     private const int EnemiesOfAKind = 10;
     private const int ToughHp = 2_000_000_000;
     private const float EnemyInterval = 0.8f;
     private const float WalkingSpeed = 0.25f;
-    private const float ProjectileSpeed = 1.2f;
-    private const float SecondsUntilAllWalk = 50f;
-    private const float SecondsToWarmUp = 4f;
+    private const float CreepingSpeed = 0.002f;
+    private const float ProjectileSpeed = 1.3f;
+    private const float SecondsUntilAllWalk = 60f;
+    private const float SecondsToWarmUp = 10f;
+    private const float PopupSeconds = 0.4f;
+
+    private static readonly GlobalPerkCombatStats s_haste = new() { attackIntervalReductionPercent = 1f };
 
     /// <summary>Those that need a single cell.</summary>
     private static readonly string[] s_fighters = ["TheBoy", "TheBoy", "TheBoy", "ElectricCoil", "TheBoy", "TheBoy", "DamageFlag", "SpeedFlag"];
 
-    public static void Run(float seconds, string? picture)
+    public static void Run(string? picture)
     {
         FileStore.DataFolder = Directory.CreateTempSubdirectory("tindervale-").FullName;
-        FileStore.WriteText("save.json", TenWaves.AtLevelFive);
+        FileStore.WriteText("save.json", UntaughtAtLevelFive);
         using var game = new MeasuringHost(new TindervaleGame());
-        Scenes.SceneLoaded += static scene => scene.Find<GameplayBootstrap>()!.loopSettings.autoStartOnSceneLoad = false;
         while (Scenes.Active.Name != GameplayScene.Name) game.PlayFrame();
+        game.Play(1f);
         var scope = Scenes.Active.Container!;
-        var settings = scope.Resolve<GameplayPresentationSettings>();
         var run = scope.Resolve<GameplayRuntimeController>();
-        Begin(run, scope, settings);
+        Begin(run, scope);
         game.Play(SecondsUntilAllWalk);
-        scope.Resolve<BackpackShopDragController>().Initialize(Pack(run), null);
+        foreach (var enemy in run.Controller!.RunState.AliveEnemies) enemy.Speed = CreepingSpeed;
+        var settings = scope.Resolve<GameplayPresentationSettings>();
+        ShowMoreNumbers(settings);
         game.IsSeen = true;
         game.Play(SecondsToWarmUp);
-        game.Measure(seconds);
+        game.Measure("A full battle", seconds: 60f);
+
+        var roots = settings.roots;
         Console.WriteLine(
-            $"{run.WeaponRuntimeService!.Runtimes.Count} fighters, {run.Controller!.RunState.AliveEnemies.Count} monsters, {settings.roots.projectilesRoot!.ChildCount} projectiles");
+            $"{run.WeaponRuntimeService!.Runtimes.Count} fighters, {run.Controller.RunState.AliveEnemies.Count} monsters, "
+            + $"{roots.projectilesRoot!.ChildCount} projectiles, {roots.damageTooltipsRoot!.ChildCount + roots.criticalDamageTooltipsRoot!.ChildCount} numbers");
         if (picture is not null) MemoryScreen.SavePicture(picture);
+
+        ShowPopups(run, scope);
+        game.Measure("The same with a popup that comes and goes", seconds: 10f);
     }
 
     /// <summary>A wave of monsters that hardly walk and never die.</summary>
-    private static void Begin(GameplayRuntimeController run, ILifetimeScope scope, GameplayPresentationSettings settings)
+    private static void Begin(GameplayRuntimeController run, ILifetimeScope scope)
     {
         scope.Resolve<BattleDebugSettings>().IgnoreBaseHpDamage = true;
         foreach (var unit in scope.Resolve<UnitDatabaseSO>().Units) unit.definition.speed = WalkingSpeed;
-        foreach (var weapon in settings.visuals.weaponVisualCatalog!.entries) weapon.projectileSpeed = ProjectileSpeed;
+        foreach (var weapon in run.WeaponVisualCatalog!.entries) weapon.projectileSpeed = ProjectileSpeed;
+        run.CurrentLevelConfig!.data = [CreateWave()];
 
         // What is changed in the configuration holds from the next beginning on.
-        run.InitializeRuntime();
-        run.CurrentLevelConfig!.data = [CreateWave()];
-        run.InitializeRuntime();
-        run.BindGlobalPerkCombatStatsProvider(static () => new GlobalPerkCombatStats { attackIntervalReductionPercent = 1f });
-        run.StartBattle();
+        scope.Resolve<GameplayLoopController>().RestartAtLevelIndex(run.CurrentLevelIndex);
+        run.BindGlobalPerkCombatStatsProvider(static () => s_haste);
+        Pack(run, scope);
+        scope.Resolve<GameplayUiShell>().HudView!.startBattleButton.Press();
     }
 
     private static WaveRowConfigData CreateWave() => new()
@@ -77,9 +96,11 @@ internal static class FullBattle
     };
 
     /// <summary>A fighter in every cell.</summary>
-    private static BackpackService Pack(GameplayRuntimeController run)
+    private static void Pack(GameplayRuntimeController run, ILifetimeScope scope)
     {
-        var backpack = new BackpackService(run.Settings.backpackSize);
+        var backpack = scope.Resolve<BackpackServiceAccessor>().Current!;
+        backpack.SetBlockedCells(null, 0);
+        backpack.SetUnavailableCells(null);
         var count = 0;
         for (var y = 0; y < backpack.GridSize.height; y++)
         {
@@ -90,6 +111,33 @@ internal static class FullBattle
             }
         }
 
-        return backpack;
+        scope.Resolve<GameplayLoopController>().DebugController.RefreshDebugBackpackState();
+    }
+
+    /// <summary>The small fighters that fill a backpack do not hit often enough for as many numbers as area damage shows.</summary>
+    private static void ShowMoreNumbers(GameplayPresentationSettings settings)
+    {
+        var numbers = new DamageTooltipPresenter(
+            settings.damageTooltips, settings.roots.damageTooltipsRoot!, null, new GameplayVisualPool("More numbers"));
+        var monsters = settings.roots.spawnedEnemiesRoot!;
+        EngineLoop.Add(FramePhase.Update, () =>
+        {
+            if (Time.Frame % 2 == 0) numbers.ShowBaseAttackDamage(Time.Frame % 900, monsters.ChildAt(Time.Frame * 7 % monsters.ChildCount).Position);
+        });
+    }
+
+    /// <summary>Opens and closes the window of a fighter, so that it is always on its way in or out.</summary>
+    private static void ShowPopups(GameplayRuntimeController run, ILifetimeScope scope)
+    {
+        var info = new GameplayWeaponInfoController(run, scope.Resolve<WeaponCardProgressionService>());
+        info.ConfigureScreenService(scope.Resolve<ScreenService>());
+        info.InitializeForRun();
+        var isOpen = false;
+        Frames.Every(PopupSeconds, firstAtOnce: true, () =>
+        {
+            isOpen = !isOpen;
+            if (isOpen) info.RequestOpen(s_fighters[0], 1, isInputBlocked: false, canShow: true);
+            else info.HideIfVisible();
+        }, CancellationToken.None);
     }
 }

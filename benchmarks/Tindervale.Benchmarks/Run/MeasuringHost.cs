@@ -13,10 +13,13 @@ internal sealed class MeasuringHost : GameHost
 {
     private const float Frame = 1f / 60f;
 
+    /// <summary>Room for the notes, whose growing would count as the game's allocations.</summary>
+    private const int MostFrames = 4000;
+
     private readonly MemoryScreen _screen = new();
-    private readonly List<double>[] _phases = [.. Enum.GetValues<FramePhase>().Select(_ => new List<double>())];
-    private readonly List<double> _recordings = [];
-    private readonly List<double> _frames = [];
+    private readonly List<double>[] _phases = [.. Enum.GetValues<FramePhase>().Select(_ => new List<double>(MostFrames))];
+    private readonly List<double> _recordings = new(MostFrames);
+    private readonly List<double> _frames = new(MostFrames);
 
     private double _real;
     private long _pictureStart;
@@ -35,14 +38,15 @@ internal sealed class MeasuringHost : GameHost
     public void PlayFrame() => RunFrame(_real += Frame, Frame);
 
     /// <summary>Plays on and prints what the frames cost.</summary>
-    public void Measure(float seconds)
+    public void Measure(string title, float seconds)
     {
         _drawingBytes = 0;
         _frames.Clear();
         _recordings.Clear();
         foreach (var phase in _phases) phase.Clear();
+        var processor = Environment.CpuUsage.TotalTime;
         var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var processor = Process.GetCurrentProcess().TotalProcessorTime;
+        var collections = GC.CollectionCount(2);
         var quietFrames = 0;
         var count = (int)(seconds / Frame);
         for (var i = 0; i < count; i++)
@@ -59,7 +63,8 @@ internal sealed class MeasuringHost : GameHost
         }
 
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes - _drawingBytes;
-        processor = Process.GetCurrentProcess().TotalProcessorTime - processor;
+        processor = Environment.CpuUsage.TotalTime - processor;
+        Console.WriteLine($"== {title}");
         Console.WriteLine($"{count} frames of {MemoryScreen.Width} x {MemoryScreen.Height}, milliseconds:      median      99 %");
         for (var phase = FramePhase.Input; phase <= FramePhase.DeveloperGui; phase++) Print(phase.ToString(), _phases[(int)phase]);
         Print("Drawing on the game's own thread alone", _recordings);
@@ -67,6 +72,7 @@ internal sealed class MeasuringHost : GameHost
         Console.WriteLine($"Processor time of a frame, all cores together: {processor.TotalMilliseconds / count:0.0} ms");
         Console.WriteLine($"Bytes a frame: {bytes / count} in the game's phases, {_drawingBytes / count} for drawing");
         Console.WriteLine($"Frames in which the game allocated nothing: {100f * quietFrames / count:0.0} %");
+        Console.WriteLine($"Full collections: {GC.CollectionCount(2) - collections}");
     }
 
     protected override DrawTarget? BeginPicture()

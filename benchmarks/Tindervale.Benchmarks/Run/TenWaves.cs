@@ -17,7 +17,7 @@ namespace Tindervale.Benchmarks.Run;
 internal static class TenWaves
 {
     /// <summary>A player who has won four levels and whose lessons are not over, so the game begins with a battle.</summary>
-    public const string AtLevelFive = """{ "Progress": { "CurrentLevelIndex": 4 } }""";
+    private const string AtLevelFive = """{ "Progress": { "CurrentLevelIndex": 4 } }""";
 
     private const int RoomForFrames = 10;
 

@@ -5,23 +5,31 @@ namespace Tindervale.Engine.Audio;
 /// <summary>Plays nothing, but takes as long for it as a real output: whoever waits for the end of a sound sees it come.</summary>
 public sealed class SilentOutput : IAudioOutput
 {
+    private readonly Stack<Voice> _free = new();
+
     public bool Paused { get; set; }
 
-    public IAudioVoice Start(AudioData data, bool loops, float pitch, float gain) => new Voice(this, data.Seconds, loops);
-
-    private sealed class Voice(SilentOutput output, float seconds, bool loops) : IAudioVoice
+    public IAudioVoice Start(AudioData data, bool loops, float pitch, float gain)
     {
-        private float _played;
+        if (!_free.TryPop(out var voice)) voice = new Voice(this);
+        voice.Paused = false;
+        voice.SecondsLeft = loops ? float.PositiveInfinity : data.Seconds;
+        return voice;
+    }
 
-        public bool IsPlaying => loops || _played < seconds;
+    private sealed class Voice(SilentOutput output) : IAudioVoice
+    {
+        public float SecondsLeft { get; set; }
+
+        public bool IsPlaying => SecondsLeft > 0f;
 
         public bool Paused { get; set; }
 
         public void Update(float pitch, float gain)
         {
-            if (!Paused && !output.Paused) _played += Time.UnscaledDelta * pitch;
+            if (!Paused && !output.Paused) SecondsLeft -= Time.UnscaledDelta * pitch;
         }
 
-        public void Stop() => _played = seconds;
+        public void Stop() => output._free.Push(this);
     }
 }

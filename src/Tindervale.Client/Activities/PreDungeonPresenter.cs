@@ -181,9 +181,9 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
         }
     }
 
-    /// <summary>A run that was left in its middle goes on, and has been paid. Past the dungeon's end its last level is played.</summary>
+    /// <summary>A run that was left in its middle goes on, and has been paid.</summary>
     private bool IsUnfinished(DungeonActivityConfig dungeon, int levelIndex) =>
-        _runProgressSaveService.TryLoad(out var run) && run.levelIndex == Math.Min(levelIndex, dungeon.GetLevelCount() - 1)
+        _runProgressSaveService.TryLoad(out var run) && run.DungeonLaunchLevelIndex == levelIndex
         && string.Equals(run.levelSourceId, dungeon.ActivityId, StringComparison.OrdinalIgnoreCase);
 
     private bool TrySpendKey(DungeonActivityController controller) =>

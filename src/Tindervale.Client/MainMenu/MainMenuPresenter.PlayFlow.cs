@@ -122,7 +122,7 @@ public sealed partial class MainMenuPresenter
     private void QueueDungeonRunProgressLaunchIfNeeded()
     {
         if (_runProgressSaveService.TryLoad(out var run) && run.IsDungeonRun)
-            _dungeonRunSessionService.QueueLaunch(run.levelSourceId, run.levelIndex);
+            _dungeonRunSessionService.QueueLaunch(run.levelSourceId, run.DungeonLaunchLevelIndex);
     }
 
     /// <summary>Whether the battle has begun. The menu may stay behind it.</summary>

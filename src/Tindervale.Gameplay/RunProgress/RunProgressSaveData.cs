@@ -30,6 +30,9 @@ public sealed class RunProgressSaveData
 
     public int levelIndex;
 
+    /// <summary>The stage with which a dungeon's run is launched again. Those past the last one all play that level.</summary>
+    public int DungeonLaunchLevelIndex => Math.Max(levelIndex, displayLevelNumber - 1);
+
     /// <summary>The authored level that a level beyond the last one repeats; -1 for none.</summary>
     public int repeatedLevelTemplateIndex = -1;
 

@@ -3,8 +3,10 @@ using Tindervale.Client.Bootstrap;
 using Tindervale.Client.MainMenu;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Windows;
+using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.RunProgress;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Activities;
@@ -49,6 +51,34 @@ public sealed class DungeonJourneyTests
         player.Click("Go down");
         player.WaitForScene(GameplayScene.Name);
         Assert.Equal(("2", "cave"), (player.Host.CurrentLevelConfig!.levelId, player.Host.CurrentLevelConfig.fieldLayoutId));
+    }
+
+    [Fact]
+    public void A_stage_past_the_last_one_keeps_its_number_when_it_is_taken_up_again()
+    {
+        (string Name, string Text)[] files;
+        using (var player = Player.AtLevel(100))
+        {
+            player.WaitForScene(MenuScene.Name);
+            Progress(player).SetRedMaxPassedLevelIndex(22);
+            GoDown(player);
+            player.Game.Background(true);
+            files = [Read("save.json"), Read(RunProgressSaveService.FileName)];
+        }
+
+        using var later = new Player(files);
+        later.WaitForScene(MenuScene.Name);
+        Assert.Contains("23", later.Game.Text("MessageText"));
+        later.Click("Continue");
+        later.WaitForScene(GameplayScene.Name);
+        later.Pack();
+        later.Battle.DebugForceWin();
+        later.Game.Step(120);
+        Assert.Equal(23, Progress(later).RedMaxPassedLevelIndex);
+
+        static DungeonProgressStateData Progress(Player player) => player.Game.Resolve<PlayerMetaSaveData>().DungeonProgress;
+
+        static (string, string) Read(string name) => (name, File.ReadAllText(Path.Combine(FileStore.DataFolder, name)));
     }
 
     private static void GoDown(Player player)

@@ -56,7 +56,7 @@ public sealed class PreDungeonTests : IDisposable
     [InlineData(22, 19)]
     public void A_run_that_was_left_in_its_middle_goes_on_without_another_key(int passedLevels, int playedLevelIndex)
     {
-        var run = new RunProgressSaveData { levelSourceId = "hell", levelIndex = playedLevelIndex };
+        var run = new RunProgressSaveData { levelSourceId = "hell", levelIndex = playedLevelIndex, displayLevelNumber = passedLevels + 1 };
         Assert.True(new RunProgressSaveService(new LocalJsonSaveStorage()).TrySave(run));
         Open(keys: 1, passedLevels);
         _menu.Game.Find<Engine.UI.Button>("TryNextCurrencyButton")!.Press();

@@ -95,7 +95,7 @@ public sealed class MenuStartupFlowService(
         if (answer.Result == RunProgressPopupResult.Continue)
         {
             context.Stop();
-            if (run is { IsDungeonRun: true }) dungeonRunSessionService.QueueLaunch(run.levelSourceId, run.levelIndex);
+            if (run is { IsDungeonRun: true }) dungeonRunSessionService.QueueLaunch(run.levelSourceId, run.DungeonLaunchLevelIndex);
             await _sceneTransitionService.SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name);
         }
         else

@@ -176,7 +176,9 @@ public sealed partial class RunProgressFlowController
         {
             savedAtUtc = _dateTimeService.UtcNow.ToString("O", CultureInfo.InvariantCulture),
             levelSourceId = LevelSourceId,
-            displayLevelNumber = (_dungeonRunSessionService.HasActiveLaunch ? Math.Max(0, LevelIndex) : LevelIndex) + 1,
+            displayLevelNumber = _dungeonRunSessionService.TryGetActiveLaunch(out var launch)
+                ? DungeonActivityConfig.GetDisplayLevelNumber(launch.LevelIndex)
+                : LevelIndex + 1,
             levelIndex = LevelIndex,
             repeatedLevelTemplateIndex = _projectSaveState.RepeatedLevelTemplateIndex,
             levelId = _runtimeController.CurrentLevelConfig?.levelId ?? "",

@@ -26,6 +26,9 @@ public sealed class RewardPanelView : SceneComponentBase
     public float paddingBottom = 48f;
     public float titleHeight = 72f;
 
+    /// <summary>Rewards that would need more are shown smaller, in more columns.</summary>
+    public float maxGridHeight = float.PositiveInfinity;
+
     private readonly List<RectTransform> _items = [];
     private readonly List<Reward> _itemRewards = [];
 
@@ -114,22 +117,32 @@ public sealed class RewardPanelView : SceneComponentBase
         }
 
         var columns = Math.Max(maxColumns, 1);
-        var rows = Math.Max((_items.Count + columns - 1) / columns, 1);
-        var gridHeight = itemSize.Y * rows + verticalSpacing * (rows - 1);
-        SetHeight(gridHeight + titleHeight + paddingTop + paddingBottom);
+        var fullWidth = RowWidth(columns);
+        var scale = 1f;
+        while (GridHeight(columns) * scale > maxGridHeight && columns < _items.Count) scale = fullWidth / RowWidth(++columns);
+        var gridHeight = GridHeight(columns);
+        SetHeight(gridHeight * scale + titleHeight + paddingTop + paddingBottom);
+        itemsRoot.LocalScale = new Vector2(scale);
         Place(itemsRoot, s_topCenter, new Vector2(0f, -paddingTop - titleHeight));
         itemsRoot.ExtraSize = new Vector2(MathF.Max(0f, PanelRect.Size.X - paddingLeft - paddingRight), gridHeight);
 
         for (var i = 0; i < _items.Count; i++)
         {
             var (row, column) = (i / columns, i % columns);
-            var inRow = Math.Min(columns, _items.Count - row * columns);
-            var rowWidth = itemSize.X * inRow + horizontalSpacing * (inRow - 1);
+            var rowWidth = RowWidth(Math.Min(columns, _items.Count - row * columns));
             Place(_items[i], new Vector2(0.5f), new Vector2(
                 (itemSize.X - rowWidth) / 2f + (itemSize.X + horizontalSpacing) * column,
                 -(itemSize.Y + verticalSpacing) * row - itemSize.Y / 2f));
             _items[i].ExtraSize = itemSize;
         }
+    }
+
+    private float RowWidth(int count) => itemSize.X * count + horizontalSpacing * (count - 1);
+
+    private float GridHeight(int columns)
+    {
+        var rows = Math.Max((_items.Count + columns - 1) / columns, 1);
+        return itemSize.Y * rows + verticalSpacing * (rows - 1);
     }
 
     private void SetHeight(float height)

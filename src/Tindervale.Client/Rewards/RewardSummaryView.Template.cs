@@ -12,6 +12,9 @@ public sealed partial class RewardSummaryView
 {
     public static readonly Template<RewardSummaryView> Template = new("RewardSummaryView", () => Build().Object);
 
+    // What the screen leaves between the chest and the button.
+    private const float RoomForRewards = 1400f;
+
     private static readonly Curve s_wide = new((0f, 1f), (0.25f, 1.12f), (0.55f, 0.95f), (1f, 1f));
     private static readonly Curve s_high = new((0f, 1f), (0.25f, 0.86f), (0.55f, 1.08f), (1f, 1f));
 
@@ -27,6 +30,7 @@ public sealed partial class RewardSummaryView
             RisingCard(view, out var card, out var glow),
             Element("UnlockCharacter").At(Alignment.Center, 0f, 0f).Holds(Sparks()).As(out view._unlockCharacter));
         (view._rewardPanel.titleHeight, view._rewardPanel.paddingTop, view._rewardPanel.paddingBottom) = (0f, 76f, 96f);
+        view._rewardPanel.maxGridHeight = RoomForRewards;
         return window.With(out view._animator, animator =>
         {
             animator.Unscaled = true;

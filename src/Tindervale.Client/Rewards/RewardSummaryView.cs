@@ -170,9 +170,10 @@ public sealed partial class RewardSummaryView : BaseWindow, IGameplayModalWindow
 
         _back!.LocalRotation = 0f;
         var seconds = MathF.Max(_rewardMoveDuration, 0f);
+        var itemWidth = unlock.Item.Size.X * unlock.Item.Parent!.LocalScale.X;
         var move = _move = new Sequence()
             .Append(Tween.Move(_movedRoot, unlock.Item.Position, seconds).Ease(_rewardMoveEase))
-            .Join(Tween.Scale(_movedRoot, unlock.Item.Size.X / _movedRoot.Size.X, seconds).Ease(_rewardMoveEase))
+            .Join(Tween.Scale(_movedRoot, itemWidth / _movedRoot.Size.X, seconds).Ease(_rewardMoveEase))
             .OnStart(() => _newText.Object.SetActive(false))
             .Unscaled()
             .Link(this);

@@ -1,5 +1,6 @@
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Tests.Interface;
+using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Rewards;
 using Xunit;
@@ -57,6 +58,27 @@ public sealed class RewardSummaryViewTests : IDisposable
         Assert.Equal(("xx", true), (Seen, CloseButton.Interactable));
         Assert.Null(_stage.Host.Find<RectTransform>("MovedRoot"));
         _stage.Host.Await(animation);
+    }
+
+    [Theory]
+    [InlineData(16)]
+    [InlineData(20)]
+    [InlineData(30)]
+    [InlineData(70)]
+    public void However_many_rewards_there_are_all_stay_on_the_screen(int count)
+    {
+        _window.ShowRewards([.. Enumerable.Range(0, count).Select(static i => Currency(i % 3 == 0 ? "hard" : "soft"))], _stage);
+        _stage.Host.Step(40);
+        _stage.Host.SavePng($"reward-summary-{count}.png");
+        var panel = (RectTransform)Items.Parent!;
+        AssertWithin(_stage.Canvas, panel.Parent!);
+        for (var i = 0; i < count; i++) AssertWithin(panel, Items.ChildAt(i));
+
+        static void AssertWithin(RectTransform outer, Transform inner)
+        {
+            var (room, area) = (outer.Rect, ((RectTransform)inner).BoundsIn(outer));
+            Assert.True(area.X >= room.X && area.Y >= room.Y && area.MaxX <= room.MaxX && area.MaxY <= room.MaxY, $"{area} leaves {room}.");
+        }
     }
 
     private static Reward Currency(string id) => new(RewardKind.Currency, id, 15);

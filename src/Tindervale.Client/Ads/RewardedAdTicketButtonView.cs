@@ -30,10 +30,16 @@ public sealed class RewardedAdTicketButtonView : Component
         ticketImage?.Object.SetActive(isTicketMode);
         if (isTicketMode && replaceLocalizationKey && !string.IsNullOrWhiteSpace(ticketLocalizationKey) && _labelLocalize.IsAlive())
             _labelLocalize.Term = ticketLocalizationKey.Trim();
-        else if (!isTicketMode && _defaultLocalizationKey is not null && _labelLocalize.IsAlive())
-            _labelLocalize.Term = _defaultLocalizationKey;
-        else if (labelText.IsAlive() && _defaultLabel is not null)
-            labelText.Text = isTicketMode ? ToFreeLabel(_defaultLabel) : _defaultLabel;
+        else if (labelText.IsAlive() && RestoreUsualLabel() is { } usual) labelText.Text = isTicketMode ? ToFreeLabel(usual) : usual;
+    }
+
+    /// <summary>A term is translated anew: the language may have changed since the label was first seen.</summary>
+    private string? RestoreUsualLabel()
+    {
+        if (_defaultLocalizationKey is null || !_labelLocalize.IsAlive()) return _defaultLabel;
+        _labelLocalize.Term = _defaultLocalizationKey;
+        _labelLocalize.UpdateLabel();
+        return labelText!.Text;
     }
 
     /// <summary>"Claim x2" becomes "Free x2"; any other text stays.</summary>

@@ -21,7 +21,7 @@ public sealed partial class ChoosePerksScreenView
                     Row(
                         OtherButton("Common/REROLL").Gives(out view._freeRerollButton).Off(),
                         CapAdButton("Common/REROLL").Gives(out view._rerollButton),
-                        CapAdButton("Common/CLAIM_ALL").Gives(out view._claimAllButton))
+                        CapAdButton("Common/CLAIM_ALL", "Common/CLAIM_ALL").Gives(out view._claimAllButton))
                         .At(Alignment.Center, 1180f, 170f, 0f, -610f),
                     Element("Hint").At(Alignment.Center, 0f, 0f, 0f, -880f).Gives(out view._firstPerkChoiceHintRoot).Off()
                         .Holds(TutorialTemplates.TextBubble(out view._firstPerkChoiceHintBubble))),

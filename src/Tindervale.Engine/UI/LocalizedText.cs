@@ -31,6 +31,15 @@ public sealed class LocalizedText : Component
         if (refresh) UpdateLabel();
     }
 
+    /// <summary>Shows the term again, whatever was written into the label meanwhile.</summary>
+    public void UpdateLabel()
+    {
+        if (string.IsNullOrEmpty(Term) || Object.Get<TextLabel>() is not { } label) return;
+        var text = TermTable.Translate(Term) ?? Term;
+        foreach (var (name, value) in _parameters) text = TermTable.Fill(text, name, value);
+        label.Text = text;
+    }
+
     protected override void OnEnable()
     {
         TermTable.Changed += UpdateLabel;
@@ -38,12 +47,4 @@ public sealed class LocalizedText : Component
     }
 
     protected override void OnDisable() => TermTable.Changed -= UpdateLabel;
-
-    private void UpdateLabel()
-    {
-        if (string.IsNullOrEmpty(Term) || Object.Get<TextLabel>() is not { } label) return;
-        var text = TermTable.Translate(Term) ?? Term;
-        foreach (var (name, value) in _parameters) text = TermTable.Fill(text, name, value);
-        label.Text = text;
-    }
 }

@@ -1,5 +1,6 @@
 using Tindervale.Client.Ads;
 using Tindervale.Client.Tests.Interface;
+using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Xunit;
 using static Tindervale.Client.Interface.Blocks;
@@ -66,6 +67,19 @@ public sealed class AdsButtonTests : IDisposable
         Assert.Equal(withTicket, label.Text);
         button.SetTicketMode(false);
         Assert.Equal(text, label.Text);
+    }
+
+    [Fact]
+    public void Translated_words_come_back_after_the_last_ticket_and_follow_the_language()
+    {
+        _stage.Show(AdButton("Common/CLAIM_X2").Gives(out AdsButton button).Gives(out TextLabel label));
+        button.SetTicketMode(true);
+        Assert.Equal("Free x2", label.Text);
+        button.SetTicketMode(false);
+        Assert.Equal("Claim x2", label.Text);
+        TermTable.Language = "Russian";
+        button.SetTicketMode(true);
+        Assert.Equal("Забрать x2", label.Text);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Tindervale.Client.Interface;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Rewards;
 using static Tindervale.Client.Interface.Blocks;
@@ -67,17 +68,20 @@ public sealed class BattlePassLongOfferView : BaseWindow
 
     protected override void ValidateDependencies() => RequireAssigned(_noThanksButton, nameof(_noThanksButton));
 
-    private static RectTransform Build() =>
-        Popup("BattlePassLongOffer", out BattlePassLongOfferView view).With<BattlePassLongOfferPresenterBinding>().Holds(
+    private static RectTransform Build()
+    {
+        var autoScroll = ContentJson.Read<TrackAutoScroll>("data/battle-pass-offer-scroll.json");
+        return Popup("BattlePassLongOffer", out BattlePassLongOfferView view).With<BattlePassLongOfferPresenterBinding>().Holds(
             Offer(
                 Poster("icons/pass", Palette.Gold, "fighters/Mutant-2", "fighters/Firefighter-4"),
                 OfferPanel("BattlePass/LONG_OFFER_TITLE", "gold",
                     PaperText("BattlePass/LONG_OFFER_TEXT", Letters.Counter).Wrapped(),
                     Row(
-                        TrackView.Build(BattlePassLongOfferTrack.Elite),
-                        TrackView.Build(BattlePassLongOfferTrack.PlusAndElite),
-                        TrackView.Build(BattlePassLongOfferTrack.Plus)).Spaced(14f)),
+                        TrackView.Build(BattlePassLongOfferTrack.Elite, autoScroll),
+                        TrackView.Build(BattlePassLongOfferTrack.PlusAndElite, autoScroll),
+                        TrackView.Build(BattlePassLongOfferTrack.Plus, autoScroll)).Spaced(14f)),
                 NoThanks(isAwaited: true).Gives(out view._noThanksButton)).Wide(PanelWidth));
+    }
 
     private void HandleBuyRequested(BattlePassLongOfferTrack track) => TrackPurchaseRequested?.Invoke(track);
 

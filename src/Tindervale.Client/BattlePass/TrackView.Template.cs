@@ -17,11 +17,11 @@ public sealed partial class TrackView
 
     private static readonly Color s_ink = Color.FromHex("#2A1A3A");
 
-    public static RectTransform Build(BattlePassLongOfferTrack offer)
+    public static RectTransform Build(BattlePassLongOfferTrack offer, TrackAutoScroll autoScroll)
     {
         var isBoth = offer == BattlePassLongOfferTrack.PlusAndElite;
         var track = Element(offer.ToString()).Sized(Width, HeaderHeight + RowsInSight * RewardRowHeight + FootHeight).On($"ui/pass-column-{offer}")
-            .With(out TrackView view, v => v._offerTrack = offer);
+            .With(out TrackView view, v => (v._offerTrack, v._autoScroll) = (offer, autoScroll));
         return track.Holds(
             Row(isBoth ? [Icon("icons/pass-Plus", 92f), Icon("icons/pass-Elite", 92f)] : [Icon($"icons/pass-{offer}", 92f)])
                 .Spaced(0f).Along(Edge.Top, 96f, 8f),

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Rewards;
-using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Rewards;
@@ -14,12 +13,12 @@ public sealed partial class TrackView : SceneComponentBase, IListSource
 {
     private const int RewardsPerRow = 3;
     private const float RewardRowHeight = 150f;
-    private const float AutoScrollDurationSeconds = 2.5f;
 
     private readonly Template<BattlePassLongOfferRewardRowCellView> _rowCellPrefab = BattlePassLongOfferRewardRowCellView.Template;
     private readonly Vector2 _rewardScale = new(0.56f);
 
     private BattlePassLongOfferTrack _offerTrack;
+    private TrackAutoScroll _autoScroll = new();
     private RecyclingList _rewardRows = null!;
     private UITextButtonView _buyButton = null!;
 
@@ -43,11 +42,13 @@ public sealed partial class TrackView : SceneComponentBase, IListSource
         _rewardRows.Reload();
     }
 
-    /// <summary>Lets all rows pass once.</summary>
     public void PlayAutoScroll()
     {
         if (RowCount < 2) return;
-        _rewardRows.JumpTo(0, ease: Ease.InOutCubic, seconds: AutoScrollDurationSeconds, loopDirection: LoopDirection.Down);
+        var way = _autoScroll;
+        _rewardRows.JumpTo(
+            Math.Clamp(way.targetRowIndex, 0, RowCount - 1), way.scrollerOffset, way.cellOffset, way.useSpacing, way.tweenType,
+            way.durationSeconds, HandleAutoScrollEnded, way.loopDirection);
     }
 
     // Whoever moves the list ends its way, too.
@@ -74,6 +75,12 @@ public sealed partial class TrackView : SceneComponentBase, IListSource
     {
         RequireAssigned(_rewardRows, nameof(_rewardRows));
         RequireAssigned(_buyButton, nameof(_buyButton));
+    }
+
+    private void HandleAutoScrollEnded()
+    {
+        // A list that the player has taken over stays in his hand.
+        if (!_rewardRows.View.IsMoving) _rewardRows.Position += _autoScroll.stopOffsetPixels;
     }
 
     private void HandleBuyClicked() => BuyRequested?.Invoke(_offerTrack);

@@ -86,6 +86,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         builder.Instance(content.WaveRewardsDatabase);
         builder.Instance(content.DailyQuestDatabase);
         builder.Instance(content.LocalNotificationConfig);
+        builder.Instance(content.TimedCurrencyGrantConfig);
         builder.Services.RegisterInstance(content.QuestConfig).As<QuestConfigSO, IRewardProvider>().ExternallyOwned();
         builder.Services.RegisterInstance(content.BattlePassConfig).As<BattlePassConfigSO, IRewardProvider>().ExternallyOwned();
         builder.Instance(content.BattlePassXpSourceConfig);

@@ -59,7 +59,7 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
     internal bool IsEndless { get; set; }
 
     /// <summary>Whether the finger has the content or it still runs.</summary>
-    internal bool IsMoving => _isDragged || _speed != Vector2.Zero;
+    public bool IsMoving => _isDragged || _speed != Vector2.Zero;
 
     internal RectTransform Window => Viewport.IsAlive() ? Viewport : (RectTransform)Transform;
 

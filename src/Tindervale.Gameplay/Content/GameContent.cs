@@ -12,6 +12,7 @@ using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.TimedGrants;
 using Tindervale.Gameplay.Tutorials;
 using Tindervale.Gameplay.Units;
 using Tindervale.Gameplay.Visuals;
@@ -42,6 +43,7 @@ public sealed class GameContent
     public required BattlePassConfigSO BattlePassConfig { get; init; }
     public required BattlePassXpSourceConfigSO BattlePassXpSourceConfig { get; init; }
     public required LocalNotificationConfigSO LocalNotificationConfig { get; init; }
+    public required TimedCurrencyGrantConfig TimedCurrencyGrantConfig { get; init; }
     public required PerkDatabaseSO PerkDatabase { get; init; }
     public required ActivitiesConfig ActivitiesConfig { get; init; }
     public required RewardCatalogRegistrySO RewardCatalogRegistry { get; init; }
@@ -77,6 +79,7 @@ public sealed class GameContent
         var battlePass = Begin<BattlePassConfigSO>("battle-pass");
         var battlePassXp = Begin<BattlePassXpSourceConfigSO>("battle-pass-xp");
         var notifications = Begin("notifications", LocalNotificationConfigSO.CreateRuntimeDefault);
+        var timedGrant = Begin<TimedCurrencyGrantConfig>("timed-grant");
         var perks = Begin<PerkDatabaseSO>("perks");
         var hellLevels = Begin<LevelDatabaseSO>("levels-hell");
         var sewageLevels = Begin<LevelDatabaseSO>("levels-sewage");
@@ -112,6 +115,7 @@ public sealed class GameContent
             BattlePassConfig = battlePass.Finish(),
             BattlePassXpSourceConfig = battlePassXp.Finish(),
             LocalNotificationConfig = notifications.Finish(),
+            TimedCurrencyGrantConfig = timedGrant.Finish(),
             PerkDatabase = perks.Finish(),
             ActivitiesConfig = activities.Finish().Build(hellLevels.Finish(), sewageLevels.Finish(), resultsFile),
             RewardCatalogRegistry = rewardCatalogsFile.Build(weaponDatabase),

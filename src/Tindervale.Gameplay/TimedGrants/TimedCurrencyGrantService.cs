@@ -7,15 +7,13 @@ using Tindervale.Gameplay.Timing;
 namespace Tindervale.Gameplay.TimedGrants;
 
 /// <summary>
-/// Gives what time brings, game running or not: energy every half hour until it is full, and the keys of the dungeons once a
+/// Gives what time brings, game running or not: energy at its intervals until it is full, and the keys of the dungeons once a
 /// day. Balances above their cap stay as they are.
 /// </summary>
 public sealed class TimedCurrencyGrantService : IDisposable
 {
     private const int EnergyCap = 25;
     private const int DungeonKeyCap = 2;
-    private const int EnergyGrantAmount = 5;
-    private const long EnergyGrantInterval = 30 * TimeSpan.TicksPerMinute;
 
     private static readonly string[] s_dungeonKeyIds = [GameConstants.CurrencyIds.DungeonRed, GameConstants.CurrencyIds.DungeonGreen];
 
@@ -25,13 +23,14 @@ public sealed class TimedCurrencyGrantService : IDisposable
     private readonly WalletDomainService _walletDomainService;
     private readonly MetaStateChangeNotifier _metaStateChangeNotifier;
     private readonly SaveService _saveService;
+    private readonly TimedCurrencyGrantConfig _config;
 
     private IDisposable? _changeSubscription;
     private bool _wasEnergyAtCap;
 
     public TimedCurrencyGrantService(
         ProjectSaveState projectSaveState, DateTimeService dateTimeService, RewardService rewardService, WalletDomainService walletDomainService,
-        MetaStateChangeNotifier metaStateChangeNotifier, SaveService saveService)
+        MetaStateChangeNotifier metaStateChangeNotifier, SaveService saveService, TimedCurrencyGrantConfig? config = null)
     {
         ArgumentNullException.ThrowIfNull(projectSaveState);
         ArgumentNullException.ThrowIfNull(dateTimeService);
@@ -45,6 +44,7 @@ public sealed class TimedCurrencyGrantService : IDisposable
         _walletDomainService = walletDomainService;
         _metaStateChangeNotifier = metaStateChangeNotifier;
         _saveService = saveService;
+        _config = config ?? new TimedCurrencyGrantConfig();
         _dateTimeService.OffsetChanged += HandleClockOffsetChanged;
     }
 
@@ -55,26 +55,35 @@ public sealed class TimedCurrencyGrantService : IDisposable
     public event Action? CheckScheduleChanged;
 
     /// <summary>0 until the service is initialized.</summary>
-    public long MillisecondsUntilNextCheck =>
-        IsInitialized ? Math.Min(MillisecondsUntilNextGrant, (long)CalendarDay.TimeLeft(_dateTimeService.Now).TotalMilliseconds) : 0;
+    public long MillisecondsUntilNextCheck
+    {
+        get
+        {
+            if (!IsInitialized) return 0;
+            var untilKeys = (long)CalendarDay.TimeLeft(_dateTimeService.Now).TotalMilliseconds;
+            return _config.Enabled ? Math.Min(MillisecondsUntilNextGrant, untilKeys) : untilKeys;
+        }
+    }
 
     /// <summary>The time until the next energy.</summary>
     public long MillisecondsUntilNextGrant =>
-        IsInitialized ? Math.Max(0, (NextGrantTicks - _dateTimeService.UtcNow.Ticks) / TimeSpan.TicksPerMillisecond) : 0;
+        IsInitialized && _config.Enabled ? Math.Max(0, (NextGrantTicks - _dateTimeService.UtcNow.Ticks) / TimeSpan.TicksPerMillisecond) : 0;
 
     private bool IsInitialized => _changeSubscription is not null;
 
     private long NextGrantTicks => _projectSaveState.TimedCurrencyNextGrantUtcTicks;
 
-    private bool IsEnergyAtCap => IsCurrencyAtCap(GameConstants.CurrencyIds.Energy);
+    private bool IsEnergyAtCap => IsCurrencyAtCap(_config.CurrencyId);
+
+    private long EnergyGrantInterval => _config.IntervalMilliseconds * TimeSpan.TicksPerMillisecond;
 
     /// <summary>Call once, after the save is loaded: makes up for the time away.</summary>
     public void Initialize()
     {
         if (IsInitialized) return;
-        if (NextGrantTicks < 1)
+        if (_config.Enabled && NextGrantTicks < 1)
         {
-            Grant([.. GetMissing(GameConstants.CurrencyIds.Energy)]);
+            Grant([.. GetMissing(_config.CurrencyId)]);
             RestartCountdown(isAnnounced: false);
         }
 
@@ -89,7 +98,7 @@ public sealed class TimedCurrencyGrantService : IDisposable
         // Before the save is loaded, a grant would be lost to it.
         if (!IsInitialized) return;
         GrantDailyKeys(_dateTimeService.Now);
-        GrantDueEnergy(_dateTimeService.UtcNow);
+        if (_config.Enabled) GrantDueEnergy(_dateTimeService.UtcNow);
     }
 
     /// <summary>The balance up to which time fills a currency; false for those that it does not fill.</summary>
@@ -118,22 +127,27 @@ public sealed class TimedCurrencyGrantService : IDisposable
     public bool TryGetEnergyFullUtcTime(out DateTime time)
     {
         time = default;
-        var missing = EnergyCap - _walletDomainService.GetCurrency(GameConstants.CurrencyIds.Energy);
-        if (!IsInitialized || missing < 1) return false;
-        var laterGrants = (missing - 1) / EnergyGrantAmount;
+        if (!IsInitialized || !_config.Enabled || !TryGetCurrencyCap(_config.CurrencyId, out var cap)) return false;
+        var missing = cap - _walletDomainService.GetCurrency(_config.CurrencyId);
+        if (missing < 1) return false;
+        var laterGrants = (missing - 1) / _config.Amount;
         time = new DateTime(StoredTicks.Clamp(NextGrantTicks + EnergyGrantInterval * laterGrants), DateTimeKind.Utc);
         return true;
     }
 
-    /// <summary>After energy came in another way, the next half hour begins now.</summary>
+    /// <summary>After energy came in another way, the next interval begins now.</summary>
     public void RestartCountdownFromNowIfCurrencyHasCap(string? currencyId)
     {
-        if (GameConstants.CurrencyIds.Energy.Equals(currencyId, StringComparison.OrdinalIgnoreCase)) RestartCountdownFromNow();
+        var isTimed = _config.Enabled && _config.CurrencyId.Equals(currencyId, StringComparison.OrdinalIgnoreCase);
+        if (isTimed && TryGetCurrencyCap(_config.CurrencyId, out _)) RestartCountdownFromNow();
     }
 
     public void RestartCountdownFromNow() => RestartCountdown(isAnnounced: true);
 
-    public void DebugSetNextGrantIn3Seconds() => SetNextGrant(_dateTimeService.UtcNow.Ticks + 3 * TimeSpan.TicksPerSecond, isAnnounced: true);
+    public void DebugSetNextGrantIn3Seconds()
+    {
+        if (_config.Enabled) SetNextGrant(_dateTimeService.UtcNow.Ticks + 3 * TimeSpan.TicksPerSecond, isAnnounced: true);
+    }
 
     public void Dispose()
     {
@@ -143,10 +157,10 @@ public sealed class TimedCurrencyGrantService : IDisposable
 
     private void HandleClockOffsetChanged() => CheckScheduleChanged?.Invoke();
 
-    /// <summary>Once energy is no longer full, the first new one takes the whole half hour.</summary>
+    /// <summary>Once energy is no longer full, the first new one takes a whole interval.</summary>
     private void HandleMetaStateChanged(MetaStateChangeSet changes)
     {
-        if (!changes.HasWalletCurrency(GameConstants.CurrencyIds.Energy)) return;
+        if (!_config.Enabled || !changes.HasWalletCurrency(_config.CurrencyId)) return;
         var wasAtCap = _wasEnergyAtCap;
         _wasEnergyAtCap = IsEnergyAtCap;
         if (wasAtCap && !_wasEnergyAtCap) RestartCountdownFromNow();
@@ -157,7 +171,9 @@ public sealed class TimedCurrencyGrantService : IDisposable
         var next = NextGrantTicks;
         if (StoredTicks.IsOfWrongClock(next, utcNow)) RestartCountdown(isAnnounced: false);
         if (utcNow.Ticks < next) return;
-        var missing = EnergyCap - _walletDomainService.GetCurrency(GameConstants.CurrencyIds.Energy);
+        var missing = TryGetCurrencyCap(_config.CurrencyId, out var cap)
+            ? cap - _walletDomainService.GetCurrency(_config.CurrencyId)
+            : int.MaxValue;
         if (missing < 1)
         {
             RestartCountdown(isAnnounced: false);
@@ -165,11 +181,11 @@ public sealed class TimedCurrencyGrantService : IDisposable
         }
 
         var grants = (utcNow.Ticks - next) / EnergyGrantInterval + 1;
-        var amount = (int)Math.Min(grants * EnergyGrantAmount, missing);
-        Grant([new Reward(RewardKind.Currency, GameConstants.CurrencyIds.Energy, amount)]);
+        var amount = (int)Math.Min(grants * _config.Amount, missing);
+        Grant([new Reward(RewardKind.Currency, _config.CurrencyId, amount)]);
         if (amount == missing) RestartCountdown(isAnnounced: false);
         else SetNextGrant(next + grants * EnergyGrantInterval, isAnnounced: false);
-        OnCurrencyGranted?.Invoke(GameConstants.CurrencyIds.Energy, amount);
+        OnCurrencyGranted?.Invoke(_config.CurrencyId, amount);
     }
 
     private void GrantDailyKeys(DateTime now)

@@ -16,6 +16,7 @@ public sealed class TimedCurrencyGrantServiceTests : IDisposable
     private readonly DateTimeService _clock;
     private readonly WalletDomainService _wallet;
     private readonly TimedCurrencyGrantService _grants;
+    private readonly TimedCurrencyGrantConfig _config = new();
     private readonly List<string> _granted = [];
     private DateTime _now = new(2026, 5, 10, 12, 0, 0, DateTimeKind.Utc);
     private int _scheduleChanges;
@@ -26,7 +27,7 @@ public sealed class TimedCurrencyGrantServiceTests : IDisposable
         _clock = new DateTimeService(_game.Project, () => { });
         _wallet = new WalletDomainService(_game.Player.Wallet, _notifier);
         _grants = new TimedCurrencyGrantService(
-            _game.Project, _clock, new RewardService(_game.Player, _wallet, _notifier), _wallet, _notifier, _game.Saves);
+            _game.Project, _clock, new RewardService(_game.Player, _wallet, _notifier), _wallet, _notifier, _game.Saves, _config);
         _grants.OnCurrencyGranted += (id, amount) => _granted.Add($"{id} {amount}");
         _grants.CheckScheduleChanged += () => _scheduleChanges++;
         _game.Player.Wallet.ReplaceEntries([]);
@@ -52,6 +53,21 @@ public sealed class TimedCurrencyGrantServiceTests : IDisposable
         Assert.Equal((1800000L, 1800000L), (_grants.MillisecondsUntilNextCheck, _grants.MillisecondsUntilNextGrant));
         Assert.False(_grants.TryGetEnergyFullUtcTime(out _));
         Assert.Equal(25, GameStart.Loaded().Player.Wallet.GetCurrency("energy"));
+    }
+
+    [Theory]
+    [InlineData(true, "soft", 7, 14)]
+    [InlineData(false, "energy", 5, 0)]
+    [InlineData(true, "energy", 0, 0)]
+    public void The_content_says_what_time_brings(bool isEnabled, string currencyId, int amount, int expected)
+    {
+        (_config.enabled, _config.currencyId, _config.amount, _config.intervalSeconds) = (isEnabled, currencyId, amount, 60);
+        _grants.Initialize();
+        _now += TimeSpan.FromSeconds(150);
+        _grants.Tick();
+        Assert.Equal((expected, 2), (Has(currencyId), Has("dungeon_red")));
+        Assert.True(_grants.MillisecondsUntilNextCheck > 0);
+        Assert.False(_grants.TryGetEnergyFullUtcTime(out _));
     }
 
     [Theory]

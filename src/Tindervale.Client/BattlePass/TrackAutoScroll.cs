@@ -1,0 +1,27 @@
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.UI;
+
+namespace Tindervale.Client.BattlePass;
+
+/// <summary>How the rewards of a track roll by when the offer has opened.</summary>
+public sealed class TrackAutoScroll
+{
+    /// <summary>Where the way ends. The first row is reached again after a whole round.</summary>
+    public int targetRowIndex;
+
+    /// <summary>The point of the list at which that row stops, as a share from the top.</summary>
+    public float scrollerOffset;
+
+    /// <summary>The point of the row that stops there.</summary>
+    public float cellOffset;
+
+    /// <summary>Counts the gap below the row as part of it.</summary>
+    public bool useSpacing;
+
+    public Ease tweenType = Ease.InOutCubic;
+    public LoopDirection loopDirection = LoopDirection.Down;
+    public float durationSeconds = 2.5f;
+
+    /// <summary>How far the list is moved on once it has arrived.</summary>
+    public float stopOffsetPixels;
+}

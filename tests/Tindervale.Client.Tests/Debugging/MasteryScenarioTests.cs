@@ -67,6 +67,14 @@ public sealed class MasteryScenarioTests : IDisposable
         Assert.Single(_player.Game.Log, static entry => entry.Text.Contains("force-finished wave"));
     }
 
+    [Fact]
+    public void The_enemy_of_the_critical_area_stands_in_it()
+    {
+        _commands.RunWeaponMasteryScenario(Named("CriticalAreaCreation"), startBattle: true);
+        _player.Game.Step(900);
+        Assert.Matches(@"crits=([3-9])/\1\b", _player.Game.Resolve<BattleDamageTraceRecorder>().BuildDump());
+    }
+
     [Theory]
     [InlineData("TheBoyHighestTierShopDiscountScenario", true, "discount=3 stored=")]
     [InlineData("ChemistBouncePerkScenario", true, "found=true, seed=")]

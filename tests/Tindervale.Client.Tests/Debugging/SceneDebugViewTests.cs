@@ -92,7 +92,14 @@ public sealed class SceneDebugViewTests : IDisposable
         _stage.Host.SavePng("debug-gizmos.png");
         level.Enabled = false;
         level.levelId = 13;
-        _stage.Host.Expect("Level config not found at Resources/Configs/Levels/level_013");
+        level.layoutDatabase = ContentJson.Load<LayoutDatabaseSO>("data/layouts.json");
+        level.layoutDatabase.levelDatabase = ContentJson.Load<LevelDatabaseSO>("data/levels.json");
+        level.Enabled = true;
+        _stage.Host.Step(2);
+        _stage.Host.SavePng("debug-gizmos-authored.png");
+        level.Enabled = false;
+        level.levelId = 999;
+        _stage.Host.Expect("Level config not found at Resources/Configs/Levels/level_999");
         level.Enabled = true;
     }
 

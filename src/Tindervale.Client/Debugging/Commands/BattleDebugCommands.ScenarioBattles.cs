@@ -42,7 +42,7 @@ public sealed partial class BattleDebugCommands
         if (wave.FinishesAfterLastMob) FinishWaveAfterLastMob(battle, scenario.StartName);
         var instanceId = scenario.Weapons[0].InstanceId;
         var mobHp = wave.MobHpInHits * Math.Max(1, FindRuntime(WeaponRuntimes?.Runtimes, instanceId)?.EffectiveStats.damage ?? 0);
-        var positions = SpawnScenarioMobs(battle, wave, wave.IsInStorm ? FindStormPosition(runtime, instanceId) : null, mobHp);
+        var positions = SpawnScenarioMobs(battle, wave, wave.IsInField ? FindFieldPosition(runtime, instanceId) : null, mobHp);
         Log.Info(
             $"BattleDebugCommands started {subject}. {DescribeStart(runtime, wave, positions)} "
             + scenario.Watch.Replace("{hp}", mobHp.ToString(CultureInfo.InvariantCulture)));
@@ -60,16 +60,16 @@ public sealed partial class BattleDebugCommands
         return wave.IsNamedByScenario ? "Custom wave is enabled, " + text : char.ToUpperInvariant(text[0]) + text[1..];
     }
 
-    private float FindStormPosition(GameplayRuntimeController runtime, string instanceId) => MasteryScenarios.ResolveStormPosition(
+    private float FindFieldPosition(GameplayRuntimeController runtime, string instanceId) => MasteryScenarios.ResolveFieldPosition(
         runtime.CurrentLayout?.path, Backpack?.Placements.FirstOrDefault(placed => placed.item.instanceId == instanceId));
 
-    private List<float> SpawnScenarioMobs(BattleController battle, ScenarioBattle wave, float? stormPosition, int mobHp)
+    private List<float> SpawnScenarioMobs(BattleController battle, ScenarioBattle wave, float? fieldPosition, int mobHp)
     {
         var positions = new List<float>(wave.Mobs.Length);
         var positionBefore = _battleDebugSettings.DebugSpawnPosition;
         foreach (var mob in wave.Mobs)
         {
-            var position = stormPosition ?? mob.Position;
+            var position = fieldPosition ?? mob.Position;
             _battleDebugSettings.DebugSpawnPosition = position;
             positions.Add(position);
             if (Math.Max(mobHp, mob.MaxHp) is > 0 and var hp) battle.DebugSpawnMob(hp);

@@ -19,6 +19,9 @@ public sealed class DrawGizmoLevel : Component
     public GameplayBootstrap? gameplayBootstrap;
     public int levelId = 1;
 
+    /// <summary>Gives the road of a level that has no file of its own, as none of the game's levels has.</summary>
+    public LayoutDatabaseSO? layoutDatabase;
+
     private LevelPathConfigData? _level;
 
     protected override void OnEnable()
@@ -51,6 +54,9 @@ public sealed class DrawGizmoLevel : Component
     {
         var path = "Configs/Levels/level_" + levelId.ToString("000", CultureInfo.InvariantCulture);
         if (Resources.Text(path) is { } file) return RecordJson.Read<LevelPathConfigData>(file.Text);
+        if (layoutDatabase?.levelDatabase is { } levels && levels.TryGetLevel(levelId.ToString(CultureInfo.InvariantCulture), out var level)
+            && layoutDatabase.TryGetLayout(level.fieldLayoutId, out var layout))
+            return new LevelPathConfigData { levelId = level.levelId, size = layout.size, path = layout.path };
         Log.Error("Level config not found at Resources/" + path, this);
         return null;
     }

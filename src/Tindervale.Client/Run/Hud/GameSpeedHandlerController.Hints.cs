@@ -19,14 +19,22 @@ public sealed partial class GameSpeedHandlerController
     private IPointingFinger? _hintFinger;
     private Sequence? _hintSequence;
     private bool _isPopupFreeHintVisible;
+    private bool _isHudVisible = true;
 
     // Each is shown once in the life of the scene.
     private bool _hasShownGameSpeedHintThisSession;
     private bool _hasShownPopupFreeGameSpeedHintThisSession;
 
     private bool IsHintAllowed =>
-        !IsDungeonRun && _getCurrentLevelNumber() is >= UnlockLevelNumber and <= UnlockHintLastLevelNumber
+        _isHudVisible && !IsDungeonRun && _getCurrentLevelNumber() is >= UnlockLevelNumber and <= UnlockHintLastLevelNumber
         && !_timeManager.HasEverEnabledGameSpeed && !HasAccess && _timeManager.ShouldShowFreeGameSpeedButton;
+
+    /// <summary>Nothing is pointed out while the HUD is hidden for a video.</summary>
+    public void SetHudVisible(bool isVisible)
+    {
+        _isHudVisible = isVisible;
+        if (!isVisible) CancelHints();
+    }
 
     private void ShowBattleHint()
     {

@@ -105,6 +105,7 @@ public sealed partial class GameplayLoopController
     {
         var settings = _ostrelGamesChromakeySettings;
         _hudView.SetOstrelGamesBattleUiVisible(settings.IsBattleUiVisible);
+        _gameSpeedHandlerController.SetHudVisible(settings.IsBattleUiVisible);
         _hudView.SetOstrelGamesChromakeyVisible(settings.IsGreenChromakeyVisible, settings.IsBlueChromakeyVisible);
     }
 

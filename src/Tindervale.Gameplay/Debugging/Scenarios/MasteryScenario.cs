@@ -75,8 +75,8 @@ public sealed record ScenarioBattle(string TraceName, params ScenarioMob[] Mobs)
     /// <summary>What the log calls a single enemy.</summary>
     public string MobName { get; init; } = "debug mob";
 
-    /// <summary>The enemies stand where Mr Blizzard's storm blows.</summary>
-    public bool IsInStorm { get; init; }
+    /// <summary>The enemies stand on the field of the first weapon.</summary>
+    public bool IsInField { get; init; }
 
     /// <summary>Above 0, how many hits of the weapon an enemy takes.</summary>
     public int MobHpInHits { get; init; }

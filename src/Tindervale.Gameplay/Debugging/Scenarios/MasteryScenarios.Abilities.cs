@@ -149,7 +149,7 @@ public static partial class MasteryScenarios
             Levels = [("MrBlizzard", 5)],
             Weapons = [new("MrBlizzard", 4, 1, 1, "mastery-mr-blizzard-storm-geometry")],
             Expected = "Expected: tier-4 MrBlizzard setup has mastery effects through level 5.",
-            Battle = new ScenarioBattle("MrBlizzardStormGeometryBattleScenario", new ScenarioMob()) { IsInStorm = true },
+            Battle = new ScenarioBattle("MrBlizzardStormGeometryBattleScenario", new ScenarioMob()) { IsInField = true },
         },
         new("MrBlizzard 10 - Adjacent Frost Damage", "MrBlizzardAdjacentFrost",
             "The adjacent Iceman adds +100% field damage.")
@@ -161,7 +161,7 @@ public static partial class MasteryScenarios
                 new("Iceman", 4, 2, 1, "mastery-mr-blizzard-adjacent-frost-iceman"),
             ],
             Expected = "Expected: tier-4 MrBlizzard setup has mastery effects through level 10.",
-            Battle = new ScenarioBattle("MrBlizzardAdjacentFrostBattleScenario", new ScenarioMob()) { IsInStorm = true },
+            Battle = new ScenarioBattle("MrBlizzardAdjacentFrostBattleScenario", new ScenarioMob()) { IsInField = true },
         },
         new("MrBlizzard 15 - Storm Kill Explosion", "MrBlizzardStormKillExplosion",
             "Ten field kills reach 10/10, the counter resets and an explosion at the storm's centre hits the remaining "
@@ -172,7 +172,7 @@ public static partial class MasteryScenarios
             Expected = "Expected: tier-4 MrBlizzard setup has mastery effects through level 15.",
             Battle = new ScenarioBattle("MrBlizzardStormKillExplosionBattleScenario", Line(12, 0f, maxHp: 1))
             {
-                IsInStorm = true,
+                IsInField = true,
                 FinishesAfterLastMob = true,
             },
         },

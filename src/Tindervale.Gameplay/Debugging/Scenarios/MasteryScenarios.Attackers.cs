@@ -127,7 +127,11 @@ public static partial class MasteryScenarios
         {
             Levels = [("Sniper", 5)],
             Weapons = [new("Sniper", 1, 2, 0, "mastery-sniper-critical-area")],
-            Battle = new ScenarioBattle("SniperCriticalAreaCreationBattleScenario", 0.35f) { TellsPositions = true },
+            Battle = new ScenarioBattle("SniperCriticalAreaCreationBattleScenario", new ScenarioMob())
+            {
+                TellsPositions = true,
+                IsInField = true,
+            },
         },
         new("Sniper 10 - Distance Damage", "DistanceDamageBonus",
             "The floored straight distance in cells between the Sniper's centre and the enemy's, not the distance on the "

@@ -137,7 +137,8 @@ public static partial class MasteryScenarios
             Battle = new ScenarioBattle("TomahawkAbilityAreaSlowBattleScenario", 0.35f) { QueuedCastWeaponId = "Tomahawk" },
         },
         new("Firefighter 05 - Low HP Damage", "FirefighterLowHpDamage",
-            "Where the content gives Firefighter a bonus at low base HP, dmg=50% at base HP 50%.")
+            "With a row for low base HP, dmg=50% at base HP 50%. The game's own row does not look at the base: "
+                + "firefighter-05 washes the enemy back by a cell.")
         {
             Levels = [("Firefighter", 5)],
             Weapons = [new("Firefighter", 4, 1, 1, "mastery-firefighter-low-hp-damage")],
@@ -146,7 +147,8 @@ public static partial class MasteryScenarios
             Battle = new ScenarioBattle("FirefighterLowHpDamageBattleScenario", 0.35f),
         },
         new("Firefighter 10 - Low HP Attack Speed", "FirefighterLowHpAttackSpeed",
-            "Where the content gives Firefighter a bonus at low base HP, atk=50% at base HP 50%.")
+            "With a row for low base HP, atk=50% at base HP 50%. The game's own row does not look at the base: "
+                + "firefighter-10 lets the waves of the ability start wider and 50% stronger.")
         {
             Levels = [("Firefighter", 10)],
             Weapons = [new("Firefighter", 4, 1, 1, "mastery-firefighter-low-hp-attack-speed")],
@@ -155,7 +157,8 @@ public static partial class MasteryScenarios
             Battle = new ScenarioBattle("FirefighterLowHpAttackSpeedBattleScenario", 0.35f),
         },
         new("Firefighter 15 - Low HP Crit Chance", "FirefighterLowHpCritChance",
-            "Where the content gives Firefighter a bonus at low base HP, crit=50% at base HP 50%.")
+            "With a row for low base HP, crit=50% at base HP 50%. The game's own row does not look at the base: "
+                + "firefighter-15 adds 2 Corrosion a wave for each Chemist or Mutant put on the board.")
         {
             Levels = [("Firefighter", 15)],
             Weapons = [new("Firefighter", 4, 1, 1, "mastery-firefighter-low-hp-crit-chance")],

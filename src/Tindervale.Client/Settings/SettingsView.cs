@@ -44,6 +44,15 @@ public partial class SettingsView : BaseWindow
 
     public void SetLocalNotificationsEnabled(bool isEnabled) => _localNotificationsToggle?.SetActiveMode(isEnabled);
 
+    protected override void OnWake()
+    {
+        base.OnWake();
+
+        // A button that leads nowhere would look broken.
+        _privacyPolicyButton.Object.SetActive(ServiceSettings.Current.privacyPolicyUrl.Length > 0);
+        _termOfUseButton.Object.SetActive(ServiceSettings.Current.termsOfUseUrl.Length > 0);
+    }
+
     protected override void OnStart()
     {
         _closeButton.Clicked += HandleCloseClicked;
@@ -95,13 +104,13 @@ public partial class SettingsView : BaseWindow
     private void HandlePrivacyPolicyClicked()
     {
         PrivacyPolicyRequested?.Invoke();
-        OpenPage(ServiceSettings.Current.privacyPolicyUrl);
+        Machine.Device.OpenUrl(ServiceSettings.Current.privacyPolicyUrl);
     }
 
     private void HandleTermsOfUseClicked()
     {
         TermsOfUseRequested?.Invoke();
-        OpenPage(ServiceSettings.Current.termsOfUseUrl);
+        Machine.Device.OpenUrl(ServiceSettings.Current.termsOfUseUrl);
     }
 
     private void HandleConsentClicked()
@@ -115,10 +124,5 @@ public partial class SettingsView : BaseWindow
         {
             Log.Error($"SettingsView failed to invoke OstrelKit.revokeGdprConsent(). Exception: {e}", this);
         }
-    }
-
-    private static void OpenPage(string address)
-    {
-        if (address.Length > 0) Machine.Device.OpenUrl(address);
     }
 }

@@ -1,5 +1,7 @@
 using Tindervale.Client.Settings;
 using Tindervale.Client.Tests.Interface;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Publisher;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Settings;
@@ -8,7 +10,11 @@ public sealed class SettingsViewTests : IDisposable
 {
     private readonly InterfaceStage _stage = new();
 
-    public void Dispose() => _stage.Dispose();
+    public void Dispose()
+    {
+        _stage.Dispose();
+        ServiceSettings.ResetStaticState();
+    }
 
     [Fact]
     public void Each_button_tells_what_the_player_wants()
@@ -24,5 +30,15 @@ public sealed class SettingsViewTests : IDisposable
             _stage.Host.Click(name);
         Assert.Equal(["music", "reminders", "consent", "close", "home"], wishes);
         Assert.True(_stage.Host.Publisher.IsConsentRevoked);
+    }
+
+    [Fact]
+    public void Only_pages_that_have_an_address_are_offered()
+    {
+        ServiceSettings.Current.termsOfUseUrl = "https://publisher.test/terms";
+        _stage.Open(SettingsView.Template);
+        Assert.Null(_stage.Host.Find<Button>("PrivacyPolicyButton"));
+        _stage.Host.Click("TermOfUseButton");
+        Assert.Equal(["https://publisher.test/terms"], _stage.Host.Device.OpenedUrls);
     }
 }

@@ -56,6 +56,9 @@ public sealed partial class MenuShell
             });
     }
 
+    /// <summary>In the corner where the header has it, also for a section that brings its own.</summary>
+    public static RectTransform SettingsButton() => SmallRoundButton("icons/settings").At(Alignment.UpperRight, 128f, 138f, -32f, -24f);
+
     private static RectTransform Background(out BackgroundController background) =>
         Element("Background").Fill().On("themes/meadow/menu").With(out background, control =>
         {
@@ -73,18 +76,17 @@ public sealed partial class MenuShell
     private static RectTransform Header(out HeaderController header)
     {
         var counters = new List<CurrencyViewBinding>();
-        var pills = Row().Along(Edge.Top, 172f).Padded(new Padding(56f, 0f, 188f, 0f)).Spaced(68f).Aligned(Alignment.Left);
+        var pills = Row().Along(Edge.Top, 172f).Padded(new Padding(56f, 0f, 188f, 0f)).Spaced(40f).Aligned(Alignment.Left);
         pills.Holds(Energy().Gives(out SceneObject energy));
         counters.Add(new CurrencyViewBinding(GameConstants.CurrencyIds.Energy, null, energy));
-        Count(GameConstants.CurrencyIds.Soft, 292f, least: 250f);
-        Count(GameConstants.CurrencyIds.Hard, 208f);
-        Count(GameConstants.CurrencyIds.AdSkipTicket, 180f);
+        Count(GameConstants.CurrencyIds.Soft, 312f, least: 270f);
+        Count(GameConstants.CurrencyIds.Hard, 240f);
+        Count(GameConstants.CurrencyIds.AdSkipTicket, 204f);
         Count(GameConstants.CurrencyIds.TalentToken, 200f);
-        foreach (var token in HeaderController.SquadTokenCurrencyIds) Count(token, 240f);
+        foreach (var token in HeaderController.SquadTokenCurrencyIds) MakeRoomForDigits(Count(token, 240f));
         return Element("Header").Fill().Holds(
             pills,
-            SmallRoundButton("icons/settings").At(Alignment.UpperRight, 128f, 138f, -32f, -24f)
-                .With<OpenPopupButton>(open => open.popupId = "Settings").Gives(out SceneObject settingsButton),
+            SettingsButton().With<OpenPopupButton>(open => open.popupId = "Settings").Gives(out SceneObject settingsButton),
             Text(size: Letters.Title).Along(Edge.Top, 130f, 190f, 180f).Gives(out LocalizedText title),
             SmallRoundButton("icons/arrow-left").At(Alignment.UpperLeft, 128f, 138f, 32f, -190f)
                 .With<CloseWindowButton>(close => close.closeReason = WindowCloseReason.Back).Gives(out SceneObject backButton))
@@ -96,11 +98,19 @@ public sealed partial class MenuShell
                 control.currencyViews = counters;
             });
 
-        void Count(string currency, float width, float least = 160f)
+        HeaderCurrencyItemView Count(string currency, float width, float least = 160f)
         {
             pills.Holds(CurrencyPill(currency, width, least).Gives(out HeaderCurrencyItemView view));
             counters.Add(new CurrencyViewBinding(currency, view));
+            return view;
         }
+    }
+
+    /// <summary>Five counters share the row where tokens are shown, so their pictures give way.</summary>
+    private static void MakeRoomForDigits(HeaderCurrencyItemView counter)
+    {
+        ((RectTransform)counter.Object.Child("Icon")!.Transform).At(Alignment.Left, 84f, 84f, -26f);
+        ((RectTransform)counter.amountText!.Transform).Fill(new Padding(56f, 0f, 14f, 0f));
     }
 
     private static RectTransform Energy()

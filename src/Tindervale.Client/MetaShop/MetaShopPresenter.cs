@@ -1,6 +1,7 @@
 using R3;
 using Tindervale.Client.Menu;
 using Tindervale.Client.Rewards;
+using Tindervale.Client.Settings;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
@@ -51,6 +52,7 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
 
     protected override void OnCreated()
     {
+        Window.SettingsRequested += HandleSettingsRequested;
         Window.GeneralPassPurchaseRequested += HandleGeneralPassPurchaseRequested;
         Window.BattlePassOfferClicked += HandleBattlePassOfferClicked;
         Window.ItemFreeRequested += HandleItemFreeRequested;
@@ -184,6 +186,12 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
     }
 
     private void ShowPendingRewards() => _shopRewardSummary.TryShowAsync(WindowOpenSource.UserAction).Forget(Window);
+
+    private void HandleSettingsRequested()
+    {
+        TrackClick("open_settings");
+        _menuShell.OpenAsync<SettingsView>(EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction).Forget(Window);
+    }
 
     private void HandleShopStateChanged()
     {

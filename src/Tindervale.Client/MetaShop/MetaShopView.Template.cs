@@ -2,6 +2,7 @@ using System.Numerics;
 using Tindervale.Client.Ads;
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
+using Tindervale.Client.Menu;
 using Tindervale.Client.Tutorials;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -41,7 +42,8 @@ public sealed partial class MetaShopView
         return shop.Holds(
             Element("Goods").Fill().CatchesPointer().Holds(goods)
                 .With(out view._scrollRect, scroll => (scroll.Content, scroll.Vertical) = (goods, true)),
-            Element("Awning").Along(Edge.Top, 300f).On("menu/shop-awning").PassesClicks());
+            Element("Awning").Along(Edge.Top, 300f).On("menu/shop-awning").PassesClicks(),
+            MenuShell.SettingsButton().Gives(out view.settingsButton));
     }
 
     private static RectTransform Shelf(MetaShopView view, string sectionId, string terms, Keeper keeper)

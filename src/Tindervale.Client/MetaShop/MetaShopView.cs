@@ -24,6 +24,7 @@ public sealed partial class MetaShopView : BaseWindow
     /// <summary>Stands for the cards of fighters where others name a currency.</summary>
     private const string WeaponCardId = "weapon_card";
 
+    private Button settingsButton = null!;
     private ScrollView _scrollRect = null!;
     private MetaShopOfferCarouselView _offerCarousel = null!;
     private MetaShopWeaponSection _metaShopWeaponSection = null!;
@@ -37,6 +38,8 @@ public sealed partial class MetaShopView : BaseWindow
     private readonly IMenuTutorials? _metaTutorialService = null;
 
     private IReadOnlyList<MetaShopSectionRenderData> _sections = [];
+
+    public event Action? SettingsRequested;
 
     public event Action? GeneralPassPurchaseRequested;
 
@@ -91,6 +94,7 @@ public sealed partial class MetaShopView : BaseWindow
     protected override void OnWake()
     {
         base.OnWake();
+        settingsButton.Clicked += () => SettingsRequested?.Invoke();
         _offerCarousel.OfferClicked += HandleOfferClicked;
         _metaShopWeaponSection.RerollRewarded += () => WeaponTokenRerollRewarded?.Invoke();
         foreach (var card in _productViewsBySection.Values.SelectMany(static cards => cards).Concat(_weaponProductViews))

@@ -4,6 +4,7 @@ using Tindervale.Client.Menu;
 using Tindervale.Client.MetaShop;
 using Tindervale.Client.Offers;
 using Tindervale.Client.Rewards;
+using Tindervale.Client.Settings;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
@@ -173,6 +174,17 @@ public sealed class MetaShopTests : IDisposable
         _tutorials.CurrentTutorialId = "";
         _stage.Game.Step(2);
         Assert.True(Goods.Vertical);
+    }
+
+    [Fact]
+    public void The_shop_has_its_own_way_to_the_settings()
+    {
+        Open();
+        Assert.False(_stage.Shell.headerController!.settingsButton!.ActiveSelf);
+        _stage.Game.SavePng("shop-top.png");
+        _stage.Game.Click("SettingsButton");
+        _stage.Game.RunUntil(() => _stage.Game.Find<SettingsView>() is { State: WindowState.Opened }, 2);
+        Assert.Contains(_stage.Game.Tracked, static e => e.Name == "click" && e["screen"] is "Shop" && e["element"] is "open_settings");
     }
 
     private void Open()

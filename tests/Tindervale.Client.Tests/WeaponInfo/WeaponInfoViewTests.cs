@@ -1,3 +1,4 @@
+using Tindervale.Client.Menu;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Client.WeaponInfo;
 using Tindervale.Engine.Services;
@@ -79,6 +80,21 @@ public sealed class WeaponInfoViewTests : IDisposable
         _menu.Game.Step(2);
         Assert.Matches("[а-я]", Page.Object.Find<WeaponInfoPopupMasteryItemView>()!.Object.Descendant("DescriptionText")!.Get<TextLabel>()!.Text);
         _menu.Game.SavePng("weapon-Russian.png");
+    }
+
+    [Fact]
+    public void Four_digits_of_tokens_can_be_read()
+    {
+        foreach (var token in HeaderController.SquadTokenCurrencyIds) _menu.Wallet.AddCurrency(token, 2048);
+        _menu.Wallet.AddCurrency("soft", 147_000);
+        _menu.Shell.headerController!.RefreshCurrencyValues();
+        _menu.Game.Step(2);
+        _menu.Game.SavePng("squad-rich.png");
+        foreach (var (_, counter, _) in _menu.Shell.headerController.currencyViews)
+        {
+            if (counter is not { Object.ActiveInHierarchy: true, amountText: { } text }) continue;
+            Assert.InRange(((RectTransform)text.Transform).Size.X / text.PreferredWidth, 0.7f, 10f);
+        }
     }
 
     [Fact]

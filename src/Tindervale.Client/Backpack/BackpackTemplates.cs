@@ -60,7 +60,7 @@ public static class BackpackTemplates
         preview.mergeColor = Color.FromHex("#FFD75E").WithAlpha(HighlightAlpha);
         preview.mergeInsufficientColor = Palette.Warning.WithAlpha(HighlightAlpha);
 
-        // What another weapon has to do with it shows on that weapon.
+        // Highlights that concern another weapon are drawn over that weapon.
         preview.invalidSortingOrder = preview.mergeSortingOrder = preview.mergeInsufficientSortingOrder = ForeignHighlightOrder;
     }
 

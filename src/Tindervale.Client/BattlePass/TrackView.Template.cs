@@ -12,7 +12,7 @@ public sealed partial class TrackView
     private const float HeaderHeight = 184f;
     private const float FootHeight = 172f;
 
-    // Two rows already roll round, so room for more would show their rewards twice.
+    // A list of two rows already loops, so room for more would show their rewards twice.
     private const int RowsInSight = 2;
 
     private static readonly Color s_ink = Color.FromHex("#2A1A3A");

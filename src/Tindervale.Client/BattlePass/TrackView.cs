@@ -51,7 +51,7 @@ public sealed partial class TrackView : SceneComponentBase, IListSource
             way.durationSeconds, HandleAutoScrollEnded, way.loopDirection);
     }
 
-    // Whoever moves the list ends its way, too.
+    // Setting the position, even to the same value, stops a scroll under way.
     public void StopAutoScroll() => _rewardRows.Position = _rewardRows.Position;
 
     float IListSource.SizeOf(int index) => RewardRowHeight;

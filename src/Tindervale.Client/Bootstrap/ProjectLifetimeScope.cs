@@ -272,7 +272,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
             () => scope.Resolve<PendingMenuRewardFlightService>().GrantPending(scope.Resolve<RewardService>()));
         bridge.Add<TimedCurrencyGrantAutoLoop>();
 
-        // Energy is what a clock set forward brings.
+        // A clock set forward would refill the energy, so that is the currency to guard.
         bridge.Add<TimeApiCurrencyResetGuard>(static timeService => timeService.CurrencyId = GameConstants.CurrencyIds.Energy);
         bridge.Add<LocalNotificationLifecycleBridge>().Initialize(scope.Resolve<LocalNotificationService>());
         bridge.Add<ApplicationTimeChangeGuardBridge>().Initialize(guard);

@@ -107,7 +107,7 @@ public sealed partial class BuyGameSpeedPopupView : BaseWindow, IGameplayModalWi
     {
         UserCloseRequested?.Invoke();
 
-        // A part of another window leaves with that.
+        // Built into another window, it is never initialized itself and closes with its host.
         if (IsInitialized) Hide();
     }
 }

@@ -29,7 +29,7 @@ public sealed class NoInterstitialsOfferPresenter : OfferPresenter<NoInterstitia
 
     protected override void OnTaken(OfferPurchaseProcessedData taken)
     {
-        // The battle that runs is the first to profit.
+        // The speed bonus of the offer applies to the running battle at once.
         if (IsInRun && _timeManager.HasTemporaryGameSpeedBonus) _timeManager.EnablePurchasedOrRewardedX2();
         base.OnTaken(taken);
     }

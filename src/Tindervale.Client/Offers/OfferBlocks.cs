@@ -71,7 +71,7 @@ internal static class OfferBlocks
     public static RectTransform NoThanks(bool isAwaited = false)
     {
         // Below a window lie the buttons of the screen behind, and words alone could not be told from theirs.
-        // One pill lets their letters shine through.
+        // The pill is translucent: it takes two to hide those buttons' letters.
         var words = Element("Words").At(Alignment.Center, 520f, 112f).On("ui/pill").Holds(
             Element("Plate").Fill().On("ui/pill"), Text("Offers/NO_THANKS", Letters.Button).Fill());
         var bounce = new Clip(4f, loop: true).Scale(words, new Curve((0f, 1f), (0.9f, 1f), (0.94f, 1.06f), (0.98f, 0.99f), (1f, 1f)));

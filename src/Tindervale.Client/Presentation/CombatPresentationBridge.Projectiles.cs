@@ -22,7 +22,7 @@ public sealed partial class CombatPresentationBridge
         }
         else if (weapon.HitDeliveryType == WeaponHitDeliveryType.InstantHit)
         {
-            // What poisons its neighbourhood shows its hits by itself.
+            // A weapon that poisons adjacent enemies has a hit effect of its own.
             if (target is not null && !weapon.MasteryBonuses.HasAdjacentPoisonOnHit && TryGetEnemyWorldPosition(target, out var place))
             {
                 _projectilePresenter.SpawnInstantHitVfx(

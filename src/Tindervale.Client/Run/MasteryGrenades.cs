@@ -45,7 +45,7 @@ internal sealed class MasteryGrenades
 
     public void HandleMasteryMineExpireGrenadeProjectileFinished(ProjectileRuntime projectile)
     {
-        // Comes with every projectile: only the few grenades may cost anything.
+        // PERF: called for every projectile, so all but the few grenades must leave at once.
         if (projectile is
             {
                 FinishReason: ProjectileFinishReason.Impact, PayloadType: ProjectilePayloadType.MasteryMineExpireGrenade,

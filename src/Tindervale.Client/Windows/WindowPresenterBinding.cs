@@ -37,7 +37,7 @@ public abstract class WindowPresenterBinding<TWindow, TArgs> : SceneComponentBas
         _isCreated = true;
     }
 
-    // The presenter goes with the disposal, so that its being there says enough.
+    // Disposal drops the presenter, so no flag needs to be checked here.
     public virtual Task OnOpeningAsync(WindowOpenRequest request, CancellationToken cancellationToken) =>
         _presenter?.OnOpeningAsync(window!, ResolveArgs(request), request, cancellationToken) ?? Task.CompletedTask;
 

@@ -2,7 +2,7 @@ namespace Tindervale.Gameplay.Player;
 
 public sealed partial class ProjectSaveState
 {
-    // The first weapon is nobody's news.
+    // The starting weapon is never marked as new.
     private readonly List<string> _hiddenWeaponMarkerIds = [GameConstants.WeaponIds.TheBoy];
     private readonly List<string> _viewedWeaponInfoIds = [];
     private readonly List<string> _newWeaponShopWeaponIds = [];

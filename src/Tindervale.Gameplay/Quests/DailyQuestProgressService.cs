@@ -83,7 +83,7 @@ public sealed class DailyQuestProgressService
     private static int ParseNumber(string text, int fallback) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : fallback;
 
-    // What features keep of their own course is text.
+    // The store of feature states holds only text.
     private DailyQuestProgressSnapshot Load() => new(
         Read(ActiveDateId),
         ParseNumber(Read(LastConfigIndexId), -1),

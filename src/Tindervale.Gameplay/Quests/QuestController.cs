@@ -149,7 +149,7 @@ public sealed partial class QuestController : IQuestProgress
             : DailyQuestSelection.Build(_config.DailyQuests);
         State.ResetDaily(isNewDay ? CalendarDay.KeyOf(today) : State.DailyCycleKey, 0, selection);
 
-        // Whoever plays on past midnight is there already.
+        // Playing on past midnight counts as the new day's launch.
         if (_isInitialized) Advance(DailyProgram, QuestEventType.AppLaunched, 1, "", isMaximum: false);
         NotifyChanged();
     }

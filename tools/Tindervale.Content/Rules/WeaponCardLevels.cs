@@ -41,10 +41,10 @@ internal sealed class WeaponCardLevels : IContentRule
         if (first.stats.battlePhaseCoinReward > 0) return [Multiply("activeAbility.cooldown", "0.98")];
         if (weapon.supportEffectType == WeaponSupportEffectType.DamageAura) return [Multiply(Stats + "supportEffectValue", "1.08")];
 
-        // Speed works on damage that has grown already.
+        // Less than the damage aura: speed multiplies damage that has grown already.
         if (weapon.supportEffectType == WeaponSupportEffectType.AttackSpeedAura) return [Multiply(Stats + "supportEffectValue", "1.03")];
 
-        // Who shoots only through helpers grows with theirs.
+        // A fighter that attacks only through summons has no damage of its own to raise.
         if (first.stats.attackInterval <= 0f) return [];
         return (level % 5) switch
         {

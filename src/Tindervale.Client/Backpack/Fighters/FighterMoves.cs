@@ -52,7 +52,7 @@ internal sealed class FighterMoves
         _swing = isThrower ? new Curve((0f, 0f), (At(-0.06f), 50f), (At(0f), 10f), (At(0.06f), -25f), (At(0.24f), 0f)) : 0f;
         _flash = isThrower ? 0f : new Curve(Ease.Linear, (At(-0.001f), 0f), (At(0f), 0.7f), (At(0.03f), 1.1f), (At(0.09f), 0f));
 
-        // Shares of the clip, counted in seconds from the shot.
+        // Turns seconds since the shot into a share of the clip.
         float At(float seconds) => MathF.Max(_fireSeconds + seconds, 0f) / _shotSeconds;
     }
 

@@ -50,7 +50,7 @@ internal sealed class FighterRig : Component
     private const float SleepingLean = 5f;
     private const float SleepingCrouch = 0.05f;
 
-    // After a second, e to the power of minus this is left of the way.
+    // Rates of exponential easing, per second: the higher, the sooner the goal is reached.
     private const float AimSpeed = 22f;
     private const float TurnSpeed = 26f;
     private const float SleepSpeed = 10f;

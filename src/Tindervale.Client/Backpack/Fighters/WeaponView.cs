@@ -37,7 +37,7 @@ public sealed class WeaponView : SceneComponentBase
     public SceneObject? skillVisualRoot;
     public SceneObject? mergeHighlightVisualRoot;
 
-    // Its two forms: behind the cloth, and for a weapon that was taken off it.
+    // The merge highlight has two forms: one behind the cloth, and one for a weapon that was taken off it.
     public SceneObject? clothHighlight;
     public SceneObject? liftedHighlight;
 

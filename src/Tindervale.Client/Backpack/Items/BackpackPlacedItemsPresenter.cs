@@ -182,7 +182,7 @@ public sealed partial class BackpackPlacedItemsPresenter
         Alpha = isDragged ? _settings.activeDraggedAlpha : 1f,
         SortingLayerName = _settings.sortingLayerName,
 
-        // Who stands lower covers who stands behind.
+        // Lower rows are nearer to the eye and cover those above.
         SortingOrder = _settings.sortingOrder + Math.Max(0, GridView.GridSize.height - 1 - geometry.MinCellY) * SortingOrderStepPerRow,
         AbilitySortingLayerName = _settings.abilitySkillSortingLayerName,
         AbilitySortingOrder = _settings.abilitySkillSortingOrder,

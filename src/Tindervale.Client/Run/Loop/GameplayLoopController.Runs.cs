@@ -192,7 +192,7 @@ public sealed partial class GameplayLoopController
         battle.OnDamageApplied += _questReports.HandleQuestDamageApplied;
         battle.OnBaseHpChanged += _questReports.HandleQuestBaseHpChanged;
 
-        // Before the rewards are: it decides whether they have to wait.
+        // Subscribed before the rewards controller: this handler decides whether the rewards have to wait.
         battle.OnWaveCompleted += HandleWaveCompleted;
         battle.OnRunWon += HandleRunWon;
         battle.OnRunLost += HandleRunLost;

@@ -7,7 +7,7 @@ namespace Tindervale.Gameplay.Mastery.Events;
 /// <summary>What the Tomahawk makes of abilities: of everybody's casts and of its own area.</summary>
 public static class WeaponMasteryAbilityHandler
 {
-    // Mastery slows whatever the level blocks.
+    // A resolver without the level's rules: mastery slows enemies even where the level blocks slow.
     private static readonly EnemyEffectResolver s_effectResolver = new();
 
     /// <summary>Whoever casts, every Tomahawk is faster for a while.</summary>

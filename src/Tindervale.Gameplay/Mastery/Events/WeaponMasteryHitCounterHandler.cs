@@ -6,7 +6,7 @@ namespace Tindervale.Gameplay.Mastery.Events;
 /// <summary>Counts a weapon's hits. When the count is full it starts anew, which can slow all enemies.</summary>
 public static class WeaponMasteryHitCounterHandler
 {
-    // Mastery slows whatever the level blocks.
+    // A resolver without the level's rules: mastery slows enemies even where the level blocks slow.
     private static readonly EnemyEffectResolver s_effectResolver = new();
 
     public static bool TryApplyHitCounters(

@@ -50,7 +50,7 @@ public sealed partial class FiatOfferFeature
 
     private void RegisterGrants(OfferRegistrationContext context)
     {
-        // These three are all effect.
+        // These three grant an effect and no rewards.
         var noRewards = new EmptyOfferRewardResolver();
         context.Rewards.Register(FiatOfferIds.GENERAL_PASS, noRewards);
         context.Rewards.Register(FiatOfferIds.NO_INTERSTITIALS, noRewards);

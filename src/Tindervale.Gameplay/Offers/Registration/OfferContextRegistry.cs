@@ -141,7 +141,7 @@ public sealed class OfferContextRegistry
         if (type.GetElementType() is { } element) return HoldsEngineObject(element, seen);
         if (type.GetGenericArguments().Any(argument => HoldsEngineObject(argument, seen))) return true;
 
-        // The runtime's own classes hold nothing of ours but what their arguments name.
+        // Classes of .NET hold engine objects only through their type arguments, which were checked above.
         if (type.Namespace?.StartsWith(nameof(System), StringComparison.Ordinal) == true) return false;
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         return type.GetFields(Own).Any(field => !field.IsDefined(typeof(NonSerializedAttribute)) && HoldsEngineObject(field.FieldType, seen))

@@ -1,4 +1,5 @@
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Mastery;
 using Tindervale.Gameplay.Weapons;
 

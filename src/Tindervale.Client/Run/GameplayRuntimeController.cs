@@ -7,6 +7,7 @@ using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Combat.Abilities;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Configs;
 using Tindervale.Gameplay.Levels;

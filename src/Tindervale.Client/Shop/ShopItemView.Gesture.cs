@@ -3,6 +3,7 @@ using Tindervale.Client.Backpack;
 using Tindervale.Client.Backpack.Items;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Backpack;
 
 namespace Tindervale.Client.Shop;
 

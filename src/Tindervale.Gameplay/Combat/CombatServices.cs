@@ -1,5 +1,4 @@
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Abilities;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Firing;
@@ -7,7 +6,7 @@ using Tindervale.Gameplay.Combat.Projectiles;
 using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Mastery.Events;
 
-namespace Tindervale.Client.Run;
+namespace Tindervale.Gameplay.Combat;
 
 /// <summary>The combat of one run. Its parts are made together and dropped together.</summary>
 public sealed record CombatServices

@@ -1,10 +1,9 @@
 using System.Numerics;
-using Tindervale.Gameplay.Backpack;
 
-namespace Tindervale.Client.Backpack;
+namespace Tindervale.Gameplay.Backpack;
 
 /// <summary>Finds cells of a weapon's shape. A cell's middle lies half a cell from its corner.</summary>
-internal static class ShapeCells
+public static class ShapeCells
 {
     public static Vector2 MiddleOf(GridCoord cell) => new(cell.x + 0.5f, cell.y + 0.5f);
 

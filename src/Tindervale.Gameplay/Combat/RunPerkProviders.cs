@@ -2,10 +2,10 @@ using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Talents;
 
-namespace Tindervale.Client.Run;
+namespace Tindervale.Gameplay.Combat;
 
 /// <summary>What the run loop tells combat of the player's perks. Each may be missing.</summary>
-internal sealed class RunPerkProviders
+public sealed class RunPerkProviders
 {
     public Func<GlobalPerkCombatStats>? GlobalStats { get; set; }
 

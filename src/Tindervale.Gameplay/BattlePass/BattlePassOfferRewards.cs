@@ -1,9 +1,8 @@
-using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.Rewards;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Gameplay.BattlePass;
 
-internal static class BattlePassOfferRewards
+public static class BattlePassOfferRewards
 {
     /// <summary>What taking a track would bring at once, up the ladder.</summary>
     public static List<Reward> GetRewardsToOpen(this BattlePassService battlePassService, BattlePassTrack track)

@@ -1,10 +1,9 @@
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Combat;
 
-namespace Tindervale.Client.Backpack;
+namespace Tindervale.Gameplay.Backpack;
 
 /// <summary>Finds the cells around a weapon that its aura reaches.</summary>
-internal sealed class NeighbourCells
+public sealed class NeighbourCells
 {
     private readonly HashSet<GridCoord> _touched = [];
     private readonly List<GridCoord> _found = [];

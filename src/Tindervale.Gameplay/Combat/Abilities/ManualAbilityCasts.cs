@@ -1,15 +1,14 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Combat.Abilities;
 
-namespace Tindervale.Client.Run;
+namespace Tindervale.Gameplay.Combat.Abilities;
 
 /// <summary>
 /// Abilities that the player calls for. A weapon in the middle of a shot finishes it first: the wish is kept until then, one
 /// at a time, and no longer than the wave.
 /// </summary>
-internal sealed class ManualAbilityCasts(CombatServices run, Action<string> reportStarted)
+public sealed class ManualAbilityCasts(CombatServices run, Action<string> reportStarted)
 {
     private string? _pendingWeaponId;
 

@@ -26,7 +26,7 @@ public sealed class EnemyFieldEffectView : SceneComponentBase, IPooledView
     public void Initialize(Transform? parent)
     {
         Transform.SetParent(parent);
-        ResetPlace();
+        Transform.ResetLocal();
         _animator = Object.Get<Animator>() ?? Object.Find<Animator>(inactive: true);
         _shotgunTrapAbilityVisualSet = Object.Get<ShotgunTrapAbilityVisualSet>();
     }
@@ -66,16 +66,9 @@ public sealed class EnemyFieldEffectView : SceneComponentBase, IPooledView
     private void ResetPooledState()
     {
         ClearAbilityDurationBool();
-        ResetPlace();
+        Transform.ResetLocal();
         if (!_animator.IsAlive() || !_animator.IsActiveAndEnabled) return;
         _animator.ResetPose();
         _animator.Evaluate();
-    }
-
-    private void ResetPlace()
-    {
-        Transform.LocalPosition = Vector3.Zero;
-        Transform.LocalRotation = 0f;
-        Transform.LocalScale = Vector2.One;
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Pooling;
 using Tindervale.Engine.Objects;
@@ -15,16 +14,9 @@ public sealed class SpawnedWorldEffectView : SceneComponentBase, IPooledView
         Transform.Position = runtime.WorldPosition;
     }
 
-    public void OnTakenFromPool() => ResetPlace();
+    public void OnTakenFromPool() => Transform.ResetLocal();
 
-    public void OnReturnedToPool() => ResetPlace();
-
-    private void ResetPlace()
-    {
-        Transform.LocalPosition = Vector3.Zero;
-        Transform.LocalRotation = 0f;
-        Transform.LocalScale = Vector2.One;
-    }
+    public void OnReturnedToPool() => Transform.ResetLocal();
 }
 
 /// <summary>The snow around the tomahawk's circling axes, once they freeze.</summary>

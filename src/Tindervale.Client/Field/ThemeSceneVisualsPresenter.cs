@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tindervale.Client.Common;
 using Tindervale.Client.Presentation;
 using Tindervale.Engine.Core;
@@ -41,9 +40,7 @@ public sealed class ThemeSceneVisualsPresenter
     {
         if (!prefab.IsAlive() || !root.IsAlive()) return null;
         var instance = Templates.Create(prefab, root);
-        instance.Transform.LocalPosition = Vector3.Zero;
-        instance.Transform.LocalRotation = 0f;
-        instance.Transform.LocalScale = Vector2.One;
+        instance.Transform.ResetLocal();
         return instance;
     }
 }

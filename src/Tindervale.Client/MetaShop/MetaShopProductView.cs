@@ -68,6 +68,19 @@ public sealed partial class MetaShopProductView : SceneComponentBase, IPointerCl
 
     private TextLabel AmountText => _rewardSlot.CountText;
 
+    /// <summary>Shows the items in their order; cards beyond the last item are hidden.</summary>
+    public static void ApplyAll(
+        IReadOnlyList<MetaShopProductView> cards, IReadOnlyList<MetaShopItemPresentationData> items, IRewardVisuals rewardVisuals,
+        Func<string, bool> isPlacementAvailable, bool hasAdSkipTicket)
+    {
+        for (var i = 0; i < cards.Count; i++)
+        {
+            var item = i < items.Count ? items[i] : null;
+            var isAdAvailable = item is not { ClaimMode: MetaShopClaimMode.Ads } || isPlacementAvailable(item.RewardedAdPlacementId);
+            cards[i].Apply(item, rewardVisuals, isAdAvailable, hasAdSkipTicket);
+        }
+    }
+
     /// <summary>Without an item the card is hidden.</summary>
     public void Apply(MetaShopItemPresentationData? item, IRewardVisuals? rewardVisuals, bool isAdsAvailable, bool hasAdSkipTicket)
     {

@@ -70,15 +70,8 @@ public sealed partial class MetaShopView : BaseWindow
         ApplyProducts(_weaponProductViews, data.WeaponSection?.Items ?? []);
         foreach (var (sectionId, cards) in _productViewsBySection) ApplyProducts(cards, ItemsOf(sectionId));
 
-        void ApplyProducts(List<MetaShopProductView> cards, IReadOnlyList<MetaShopItemPresentationData> items)
-        {
-            for (var i = 0; i < cards.Count; i++)
-            {
-                var item = i < items.Count ? items[i] : null;
-                var isAdAvailable = item is not { ClaimMode: MetaShopClaimMode.Ads } || isPlacementAvailable(item.RewardedAdPlacementId);
-                cards[i].Apply(item, rewardVisuals, isAdAvailable, hasAdSkipTicket);
-            }
-        }
+        void ApplyProducts(List<MetaShopProductView> cards, IReadOnlyList<MetaShopItemPresentationData> items) =>
+            MetaShopProductView.ApplyAll(cards, items, rewardVisuals, isPlacementAvailable, hasAdSkipTicket);
     }
 
     public void RequestScrollToCurrency(string currencyId) => ScrollToCurrencyAndConfirmVisibleAsync(currencyId, DestroyToken).Forget(this);

@@ -34,15 +34,8 @@ public sealed class AdsTicketOfferWindow : BaseOfferPopupView, IGameplayModalWin
 
     /// <summary>Cards without an item are hidden.</summary>
     public void Render(
-        IReadOnlyList<MetaShopItemPresentationData> items, IRewardVisuals visuals, Func<string, bool> isRewardedPlacementAvailable, bool hasAdSkipTicket)
-    {
-        for (var i = 0; i < _productViews.Count; i++)
-        {
-            var item = i < items.Count ? items[i] : null;
-            var isAvailable = item is not { ClaimMode: MetaShopClaimMode.Ads } || isRewardedPlacementAvailable(item.RewardedAdPlacementId);
-            _productViews[i].Apply(item, visuals, isAvailable, hasAdSkipTicket);
-        }
-    }
+        IReadOnlyList<MetaShopItemPresentationData> items, IRewardVisuals visuals, Func<string, bool> isRewardedPlacementAvailable, bool hasAdSkipTicket) =>
+        MetaShopProductView.ApplyAll(_productViews, items, visuals, isRewardedPlacementAvailable, hasAdSkipTicket);
 
     protected override void OnWake()
     {

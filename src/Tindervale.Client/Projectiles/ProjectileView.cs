@@ -184,9 +184,7 @@ public sealed class ProjectileView : SceneComponentBase, IPooledView
     private void ResetPooledState()
     {
         ResetFlight();
-        Transform.LocalPosition = Vector3.Zero;
-        Transform.LocalRotation = 0f;
-        Transform.LocalScale = Vector2.One;
+        Transform.ResetLocal();
         if (_renderer.IsAlive()) _renderer.Sprite = _initialSprite;
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Client.Backpack;
 using Tindervale.Client.Backpack.Items;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;

@@ -131,6 +131,14 @@ public partial class Transform : Component
     /// <summary>Stands where it stood a frame ago, so that its picture may lie on whole pixels without trembling.</summary>
     internal bool IsAtRest => !_isStale && _lastMove != Time.Frame;
 
+    /// <summary>Back to the parent's origin, unturned and unscaled.</summary>
+    public void ResetLocal()
+    {
+        LocalPosition = Vector3.Zero;
+        LocalRotation = 0f;
+        LocalScale = Vector2.One;
+    }
+
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, Matrix);
 
     public Vector3 ToWorld(Vector3 local)

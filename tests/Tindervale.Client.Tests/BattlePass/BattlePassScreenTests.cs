@@ -13,8 +13,6 @@ public sealed class BattlePassScreenTests : IDisposable
 
     private BattlePassService Pass => _stage.Game.Resolve<BattlePassService>();
 
-    private IEnumerable<object?> Clicks => _stage.Game.Tracked.Where(e => e.Name == "click").Select(e => e["element"]);
-
     public void Dispose() => _stage.Dispose();
 
     [Fact]
@@ -28,7 +26,7 @@ public sealed class BattlePassScreenTests : IDisposable
 
         Assert.Equal(120, _stage.Wallet.GetCurrency("soft"));
         Assert.NotNull(_stage.Game.Find<RewardSummaryView>());
-        Assert.Equal(["claim_reward", "claim_reward_success"], Clicks);
+        Assert.Equal(["claim_reward", "claim_reward_success"], _stage.Clicks);
         Assert.False(Slot(1, BattlePassTrack.Free).Object.Child("ClaimButton")!.ActiveSelf);
         Assert.True(Slot(2, BattlePassTrack.Free).Object.Child("ClaimButton")!.ActiveSelf);
     }

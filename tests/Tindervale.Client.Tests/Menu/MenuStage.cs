@@ -74,6 +74,9 @@ internal sealed class MenuStage : IDisposable
 
     public IEnumerable<string> PopupNames => NamesBelow(Shell.layerRoots.popupRoot!);
 
+    /// <summary>The elements whose clicks were reported, in their order.</summary>
+    public IEnumerable<string> Clicks => Game.Tracked.Where(e => e.Name == "click").Select(e => e["element"]).OfType<string>();
+
     public IEnumerable<string> DeltaTexts => DeltaTextViews().Select(text => text.valueText!.Text);
 
     /// <summary>Opens a window and hands out the handle of that opening.</summary>

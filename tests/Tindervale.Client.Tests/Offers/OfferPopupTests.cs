@@ -40,7 +40,7 @@ public sealed class OfferPopupTests : IDisposable
         Assert.Empty(Popups);
         Assert.Contains(offer, Offers.Cooldown);
         Assert.Equal(1, offer.PurchaseCount);
-        Assert.Equal([element], ClickedElements());
+        Assert.Equal([element], _stage.Clicks);
         if (offerId == FiatOfferIds.NO_INTERSTITIALS) Assert.Equal(1, Offers.State.Purchased[^1].ProductIndex);
     }
 
@@ -59,7 +59,7 @@ public sealed class OfferPopupTests : IDisposable
 
         Assert.Empty(Popups);
         Assert.Contains(offer, Offers.Hot);
-        Assert.Equal(["no_thanks"], ClickedElements());
+        Assert.Equal(["no_thanks"], _stage.Clicks);
     }
 
     [Fact]
@@ -186,6 +186,4 @@ public sealed class OfferPopupTests : IDisposable
             Assert.True(_stage.Game.Await(_stage.Shell.CloseTopPopupAsync()));
         }
     }
-
-    private IEnumerable<object?> ClickedElements() => _stage.Game.Tracked.Where(e => e.Name == "click").Select(e => e["element"]);
 }

@@ -18,8 +18,6 @@ public sealed class DailyQuestsPopupTests : IDisposable
 
     private IReadOnlyList<QuestConfigData> Today => Quests.GetActiveQuests(QuestProgramType.Daily);
 
-    private IEnumerable<object?> Clicks => _stage.Game.Tracked.Where(e => e.Name == "click").Select(e => e["element"]);
-
     private int ShownPoints =>
         int.Parse(_stage.Game.Find<DailyQuestsPopupWindow>()!.Object.Descendant("ManualLogic")!.Child("ActivityPointsText")!.Get<TextLabel>()!.Text);
 
@@ -40,7 +38,7 @@ public sealed class DailyQuestsPopupTests : IDisposable
 
         _stage.Game.Click("ActionButton");
         Assert.True(Quests.IsQuestClaimed(QuestProgramType.Daily, claimable.Id));
-        Assert.Equal(["claim_quest", "claim_quest_success"], Clicks);
+        Assert.Equal(["claim_quest", "claim_quest_success"], _stage.Clicks);
     }
 
     [Fact]
@@ -54,7 +52,7 @@ public sealed class DailyQuestsPopupTests : IDisposable
         Assert.False(Quests.HasClaimableQuests(QuestProgramType.Daily));
         Assert.All(Quests.GetActiveDailyMilestones(), milestone => Assert.False(Quests.CanClaimMilestone(QuestProgramType.Daily, milestone.Id)));
         Assert.NotNull(_stage.Game.Find<RewardSummaryView>());
-        Assert.Equal(["claim_all", "claim_all_success"], Clicks);
+        Assert.Equal(["claim_all", "claim_all_success"], _stage.Clicks);
         Assert.True(Quests.CanClaimMilestone(QuestProgramType.DailyRewarded, 3));
     }
 

@@ -23,7 +23,7 @@ public sealed class SettingsPresenterTests : IDisposable
             _menu.Game.Click(name);
         var audio = _menu.Game.Resolve<IAudioService>();
         Assert.Equal((true, false, false, false), (audio.MusicEnabled, audio.SfxEnabled, GameHaptics.IsEnabled, GameLocalNotifications.IsEnabled));
-        Assert.Equal(["music_off", "sound_off", "vibration_off", "notifications_off", "music_on"], Clicks());
+        Assert.Equal(["music_off", "sound_off", "vibration_off", "notifications_off", "music_on"], _menu.Clicks);
     }
 
     [Fact]
@@ -37,9 +37,6 @@ public sealed class SettingsPresenterTests : IDisposable
         _menu.Game.Find<LanguageButton>()!.Object.Get<Engine.UI.Button>()!.Press();
         Assert.Equal(ELanguage.English, GameLocalization.CurrentLanguage);
         Assert.NotNull(_menu.Game.Find<Engine.UI.Image>("Tick"));
-        Assert.Equal(["open_language", "select_language_english"], Clicks());
+        Assert.Equal(["open_language", "select_language_english"], _menu.Clicks);
     }
-
-    private string[] Clicks() =>
-        [.. _menu.Game.Tracked.Where(e => e.Name == "click").Select(e => e.Values["element"]).OfType<string>()];
 }

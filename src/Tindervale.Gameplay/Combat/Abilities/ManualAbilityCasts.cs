@@ -1,6 +1,5 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Combat;
 
 namespace Tindervale.Gameplay.Combat.Abilities;
 

@@ -15,7 +15,8 @@ from ui import rays, seam, tone
 COLUMNS, ROWS = 7, 5
 NIGHT = '#2E2A6E', '#5B4AA8', '#A07BE0'
 WOOD = '#D98A4C', '#A65E36', '#F0B27C'
-HALF_TURN = 2                                   # a tile bleeds this far over its cell, so that no seams show
+BLEED = 2                                       # a road goes on this far over its cell, so that no seams show
+TILE_BLEED = 6                                  # past a tile's last pixel: in a pixel that all layers half cover, the lower ones shine through
 
 
 class Road:
@@ -39,16 +40,18 @@ class Road:
     def _line(tile, colour, width, side, dash):
         radius = 50 - side
         length = radius * math.pi / 2 if tile == 'corner' else 100
-        d = {'straight': f'M-52 {side}H52',
-             'corner': f'M-52 {side}H-50A{radius} {radius} 0 0 1 {-side} 50V52',
-             'start': f'M{-12 if not dash else 4} {side}H52',
-             'gate': f'M{-side} -52V52'}[tile]
+        bleed = TILE_BLEED if tile in ('straight', 'corner') else BLEED
+        end = 50 + bleed
+        d = {'straight': f'M{-end} {side}H{end}',
+             'corner': f'M{-end} {side}H-50A{radius} {radius} 0 0 1 {-side} 50V{end}',
+             'start': f'M{-12 if not dash else 4} {side}H{end}',
+             'gate': f'M{-side} {-end}V{end}'}[tile]
         more = ' stroke-linecap="round"' if tile == 'start' and not dash else ''
         if dash:                                # whole stitches on every tile, so that they go on in the next one
             on, off = dash
             period = length / max(round(length / (on + off)), 1)
             on *= period / (on + off)
-            more += f' stroke-dasharray="{on:.2f} {period - on:.2f}" stroke-dashoffset="{period - HALF_TURN:.2f}"'
+            more += f' stroke-dasharray="{on:.2f} {period - on:.2f}" stroke-dashoffset="{period - bleed:.2f}"'
         return stroke(d, colour, width, more)
 
 

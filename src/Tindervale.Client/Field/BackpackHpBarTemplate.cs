@@ -45,8 +45,8 @@ internal static class BackpackHpBarTemplate
                 Text(size: Letters.Label).Fill().Gives(out TextLabel value),
                 // Clear of the fill, whose last bit matters most.
                 Icon("icons/heart", 116f).At(Alignment.Left, 116f, 116f, -98f, 4f)),
-            AdButton().At(Alignment.Left, 250f, 130f, -360f).Gives(out view._leftAdsButton).Off(),
-            AdButton().At(Alignment.Right, 250f, 130f, 300f).Gives(out view._rightAdsButton).Off());
+            HealButton().At(Alignment.Left, 250f, 130f, -360f).Gives(out view._leftAdsButton).Off(),
+            HealButton().At(Alignment.Right, 250f, 130f, 300f).Gives(out view._rightAdsButton).Off());
         bar.LocalScale = new Vector2(ScreenUnit);
         (view._lastHpText, view._imageProgressBar, view._fillImage, view._hpDeltaRect, view._root) = (value, progress, fill, change, look);
 
@@ -56,4 +56,7 @@ internal static class BackpackHpBarTemplate
         foreach (var image in images) image.PixelsPerUnitMultiplier = 1f / Sprite.UnitsPerLength;
         return bar.Object;
     }
+
+    private static RectTransform HealButton() =>
+        AdButton().Holds(Icon("effects/heal").At(Alignment.UpperRight, 110f, 110f, 40f, 44f).Loose());
 }

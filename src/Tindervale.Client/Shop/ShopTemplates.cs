@@ -116,14 +116,14 @@ public static class ShopTemplates
         var item = Element("Card").With(out ShopItemView view).Holds(
             Element("Face").Fill().As(out var face).On("ui/shop-card-Common").Gives(out Image card).Holds(
                 pockets, cells,
-                Element("Fighter").At(Alignment.Center, 192f, 196f, -59f, 44f).As(out var visual),
+                Element("Fighter").At(Alignment.Center, 182f, 196f, -61f, 44f).As(out var visual),
                 Element("Level").At(Alignment.LowerRight, 4f * ShapeCellPitch, 52f, -26f, 112f)
                     .With(out TextLabel level, t => (t.FontSize, t.Alignment) = (Letters.Label, Alignment.Center)),
                 Row(Icon("icons/currency-soft", 62f), Text(size: Letters.Counter).Gives(out TextLabel price)).Spaced(8f)
                     .Along(Edge.Bottom, 66f, 32f, 40f).As(out var priceRoot),
                 AdButton().At(Alignment.Bottom, 430f, 130f, 0f, 26f).As(out var adButton).Gives(out AdsButton ads).Off(),
-                Icon("icons/gift", 84f).At(Alignment.UpperLeft, 84f, 84f, -6f, 6f).As(out var rewarded).Off(),
-                Icon("icons/marker-new", 84f).At(Alignment.UpperLeft, 84f, 84f, -6f, 6f).As(out var isNew).Off()));
+                Icon("icons/gift", 84f).At(Alignment.UpperLeft, 84f, 84f, -6f, -4f).As(out var rewarded).Off(),
+                Icon("icons/marker-new", 84f).At(Alignment.UpperLeft, 84f, 84f, -6f, -4f).As(out var isNew).Off()));
         adButton.LocalScale = new Vector2(0.7f);
         (view.root, view.rectTransform, view.card, view.previewCellsRoot, view.visualRoot) = (face.Object, item, card, cells, visual);
         (view.levelText, view.priceText, view.priceRoot, view.adsButton) = (level, price, priceRoot.Object, ads);

@@ -53,6 +53,10 @@ internal sealed class FighterRig : Component
     // Rates of exponential easing, per second: the higher, the sooner the goal is reached.
     private const float AimSpeed = 22f;
     private const float TurnSpeed = 26f;
+
+    /// <summary>Turning round, a head gets no thinner than this, or the fighter would seem to lose it.</summary>
+    private const float NarrowestTurn = 0.7f;
+
     private const float SleepSpeed = 10f;
 
     private readonly List<Limb> _limbs = [];
@@ -196,7 +200,7 @@ internal sealed class FighterRig : Component
             if (limb.Kind >= LimbKind.Head)
             {
                 offset.X *= _side;
-                scale.X *= _side;
+                scale.X *= facing * MathF.Max(MathF.Abs(_side), NarrowestTurn);
                 turn *= facing;
             }
 

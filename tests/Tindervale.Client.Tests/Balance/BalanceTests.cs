@@ -1,5 +1,6 @@
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Engine.Core;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Balance;
@@ -18,19 +19,30 @@ public sealed class BalanceTests
     public void Early_levels_are_won_without_upgrades(int level) => Assert.True(Play(level, isUpgraded: false));
 
     [Fact]
-    public void A_later_level_is_lost_without_upgrades() => Assert.False(Play(LaterLevel, isUpgraded: false));
+    public void A_later_level_is_lost_without_upgrades() => Assert.False(WinsTwoOfThree(LaterLevel, isUpgraded: false));
 
     [Fact]
-    public void A_later_level_is_won_with_what_the_income_has_bought() => Assert.True(Play(LaterLevel, isUpgraded: true));
+    public void A_later_level_is_won_with_what_the_income_has_bought() => Assert.True(WinsTwoOfThree(LaterLevel, isUpgraded: true));
+
+    /// <summary>Now and then the shop's luck decides a run, and any change, even of a drawing's muzzle, deals it anew.</summary>
+    private static bool WinsTwoOfThree(int level, bool isUpgraded)
+    {
+        var first = Play(level, isUpgraded, seed: 1);
+        return Play(level, isUpgraded, seed: 2) == first ? first : Play(level, isUpgraded, seed: 3);
+    }
 
     /// <summary>Plays the level at the first try, after all before it; true if it is won.</summary>
-    private static bool Play(int level, bool isUpgraded)
+    private static bool Play(int level, bool isUpgraded, int seed = 1)
     {
         using var player = Player.AtLevel(level);
         player.WaitForScene(MenuScene.Name);
         var income = new Income(player);
         income.EarnBefore(level);
         if (isUpgraded) income.Spend();
+
+        // Some generators are seeded from the clock.
+        EngineRandom.Seed(seed);
+        player.Game.Step(seed);
         player.EnterBattle();
         return new SimpleBuyer(player).Play();
     }

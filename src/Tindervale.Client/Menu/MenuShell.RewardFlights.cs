@@ -56,6 +56,9 @@ public sealed partial class MenuShell
         try
         {
             await PlayPendingMenuRewardFlightsAsync(sourceWindow, cancellationToken);
+
+            // The flights also end, quietly, with the menu.
+            DestroyToken.ThrowIfCancellationRequested();
             return await open();
         }
         finally

@@ -26,7 +26,7 @@ public sealed partial class ChoosePerksScreenView
                     Element("Hint").At(Alignment.Center, 0f, 0f, 0f, -880f).Gives(out view._firstPerkChoiceHintRoot).Off()
                         .Holds(TutorialTemplates.TextBubble(out view._firstPerkChoiceHintBubble))),
                 Element("Cards").Fill().As(out view._cardsRoot!)))
-        .With(out view._animator, animator => animator.Controller = Movements(frame));
+        .With(out view._animator, animator => (animator.Controller, animator.Unscaled) = (Movements(frame), true));
         view._cardHeight = 680f;
         return window;
     }

@@ -134,7 +134,8 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
 
     private async Task HideLaterAsync()
     {
-        if (!await Frames.Delay(_hideDelaySeconds, _delayedHide.Begin(DestroyToken)).Quietly()) HideNow();
+        // The choice may lie over a window that has stopped the game's time.
+        if (!await Frames.DelayReal(_hideDelaySeconds, _delayedHide.Begin(DestroyToken)).Quietly()) HideNow();
     }
 
     private void HideNow()

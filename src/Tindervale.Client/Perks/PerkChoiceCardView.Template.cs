@@ -45,7 +45,7 @@ public sealed partial class PerkChoiceCardView
             view._damageCardBackSprites[type] = SpriteStore.Find($"ui/fighter-back-{type}");
         }
 
-        return card.With(out view._animator, animator => animator.Controller = Movements(face));
+        return card.With(out view._animator, animator => (animator.Controller, animator.Unscaled) = (Movements(face), true));
     }
 
     /// <summary>The card pops up, and leaves either chosen or passed over.</summary>

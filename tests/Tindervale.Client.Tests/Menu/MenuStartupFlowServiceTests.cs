@@ -61,6 +61,20 @@ public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffer
     }
 
     [Fact]
+    public void Who_quits_while_the_rewards_fly_is_asked_nothing()
+    {
+        var stage = Start();
+        var pending = stage.Game.Resolve<PendingMenuRewardFlightService>();
+        pending.MarkPostBattleReturn();
+        pending.SetPendingRewards([new Reward(RewardKind.Currency, "soft", 40)]);
+        var start = stage.Game.Resolve<MenuStartupFlowService>().RunAsync(stage.Shell, default);
+        stage.Game.Step(5);
+        stage.Game.RequestQuit();
+        stage.Game.Step();
+        Assert.True(start.IsCompletedSuccessfully);
+    }
+
+    [Fact]
     public void Who_starts_over_gives_the_old_run_up()
     {
         var stage = Start("main");

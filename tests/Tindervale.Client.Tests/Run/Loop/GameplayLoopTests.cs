@@ -93,6 +93,21 @@ public sealed class GameplayLoopTests
         static float Strength(Player player) => player.Battle.RunState.Perks.PersistentEntriesByKey.Values.Sum(perk => perk.currentValue);
     }
 
+    /// <summary>As for a player who opens the settings in the very moment in which the wave ends.</summary>
+    [Fact]
+    public void A_perk_can_be_taken_over_a_window_that_stops_the_time()
+    {
+        using var player = Player.AtLevel(7);
+        player.EnterBattle();
+        player.Pack();
+        player.Game.Click("ReturnToMenuButton");
+        player.Loop.DebugController.ShowDebugPerkChoice();
+        player.Game.Step(60);
+        player.Game.Click("Card1");
+        player.Game.Step(60);
+        Assert.Null(player.Game.Find<ChoosePerksScreenView>());
+    }
+
     /// <summary>Whoever closes the game before he has claimed his reward gets it all the same.</summary>
     [Theory]
     [InlineData("won", true)]

@@ -16,7 +16,7 @@ public sealed partial class ChoosePerksScreenView
     {
         var window = Popup("ChoosePerks", out ChoosePerksScreenView view).Holds(
             Element("Content").Fill().Gives(out view._contentRoot).Holds(
-                Element("Frame").Fill().With(out CanvasGroup frame).Holds(
+                Element("Frame").Fill().With(out view._frame).Holds(
                     Banner("Common/CHOOSE_PERK", "gold").At(Alignment.Center, 1080f, 176f, 0f, 400f).Gives(out view._titleText),
                     Row(
                         OtherButton("Common/REROLL").Gives(out view._freeRerollButton).Off(),
@@ -26,7 +26,7 @@ public sealed partial class ChoosePerksScreenView
                     Element("Hint").At(Alignment.Center, 0f, 0f, 0f, -880f).Gives(out view._firstPerkChoiceHintRoot).Off()
                         .Holds(TutorialTemplates.TextBubble(out view._firstPerkChoiceHintBubble))),
                 Element("Cards").Fill().As(out view._cardsRoot!)))
-        .With(out view._animator, animator => (animator.Controller, animator.Unscaled) = (Movements(frame), true));
+        .With(out view._animator, animator => (animator.Controller, animator.Unscaled) = (Movements(view._frame), true));
         view._cardHeight = 680f;
         return window;
     }

@@ -25,6 +25,7 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
 
     private Animator _animator = null!;
     private SceneObject _contentRoot = null!;
+    private CanvasGroup _frame = null!;
     private TextLabel _titleText = null!;
     private readonly Template<PerkChoiceCardView> _cardTemplate = PerkChoiceCardView.Template;
     private RectTransform? _cardsRoot;
@@ -78,6 +79,7 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
         }
 
         _contentRoot.SetActive(true);
+        _frame.Interactable = true;
         ShowFirstPerkChoiceHintIfNeeded();
         RefreshAdsButtons();
         RebuildCards();
@@ -88,6 +90,9 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
     public void Hide()
     {
         _shownChoice = null;
+
+        // An ad that began now would buy nothing.
+        _frame.Interactable = false;
         _delayedHide.Cancel();
         if (IsActiveAndEnabled && _hideDelaySeconds > 0f) HideLaterAsync().Forget(this);
         else HideNow();

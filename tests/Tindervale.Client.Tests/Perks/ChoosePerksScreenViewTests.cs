@@ -1,3 +1,4 @@
+using Tindervale.Client.Ads;
 using Tindervale.Client.Perks;
 using Tindervale.Client.Tests.Interface;
 using Tindervale.Engine.Objects;
@@ -63,6 +64,21 @@ public sealed class ChoosePerksScreenViewTests : IDisposable
         _stage.Host.Step(30);
         Assert.Equal(["b", "gone"], _told);
         Assert.False(IsShown("Card2"));
+    }
+
+    [Fact]
+    public void No_ad_is_sold_while_the_window_goes()
+    {
+        var window = Open();
+        var ads = 0;
+        window.Object.Find<AdsButton>(inactive: false)!.RewardedRequested += () => ads++;
+        window.Hide();
+        _stage.Host.Click("RerollButton");
+        Assert.Equal(0, ads);
+
+        window.Show(Choice("next", "x", "y", "z"));
+        _stage.Host.Click("RerollButton");
+        Assert.Equal(1, ads);
     }
 
     [Fact]

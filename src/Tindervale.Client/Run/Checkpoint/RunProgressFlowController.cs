@@ -79,6 +79,9 @@ public sealed partial class RunProgressFlowController
         _refreshHud = refreshHud;
     }
 
+    /// <summary>Experience that is earned but has not reached its bar. A checkpoint holds it, since its flight ends with the game.</summary>
+    public Func<int> GetXpInFlight { get; init; } = static () => 0;
+
     public bool HasSave => _runProgressSaveService.HasSave;
 
     private IReadOnlyList<WaveRowConfigData?>? WaveTable => _runtimeController.CurrentLevelConfig?.data;
@@ -191,7 +194,7 @@ public sealed partial class RunProgressFlowController
             runCurrency = Math.Max(0, run.RunCurrency),
             assistUsed = run.AssistUsed,
             gameSpeedX2Used = _timeManager.HasUsedGameSpeedX2,
-            currentXp = Math.Max(0, run.currentXp),
+            currentXp = Numbers.AddSaturated(Math.Max(0, run.currentXp), GetXpInFlight()),
             currentRequiredXp = Math.Max(1, run.currentRequiredXp),
             xpLevel = Math.Max(0, run.xpLevel),
             adaptiveDifficultyActualDpsHistory = battle?.CreateAdaptiveDifficultyActualDpsHistorySnapshot() ?? [],

@@ -178,7 +178,10 @@ public sealed partial class GameplayLoopController : IDisposable
         _runProgressFlowController = new RunProgressFlowController(
             runtimeController, settings, battleDebugSettings, projectSaveState, saveService, dateTimeService, timeManager,
             dungeonRunSessionService, GetBackpackService, GetRunShopController, GetRunState,
-            () => _runHudController?.CreateRewardedAbilityCooldownOfferWeaponIdsSnapshot() ?? [], SyncPerkChoiceOverlay, RefreshHud);
+            () => _runHudController?.CreateRewardedAbilityCooldownOfferWeaponIdsSnapshot() ?? [], SyncPerkChoiceOverlay, RefreshHud)
+        {
+            GetXpInFlight = () => _pendingXpRewardProjectileCount,
+        };
         _runAnalyticsLifecycleController = new RunAnalyticsLifecycleController(
             runtimeController, _runAnalyticsResolver, _waveChunkAnalyticsTracker, GetCurrentLevelId, TrySaveRunProgressCheckpoint);
         _runPerkResolutionController = new RunPerkResolutionController(

@@ -51,6 +51,24 @@ public sealed class GameplayLoopTests
             + player.Loop.DebugController.DebugBuildShopOffersSummary();
     }
 
+    [Fact]
+    public void Experience_on_its_way_to_the_bar_is_in_the_checkpoint()
+    {
+        using var player = Player.AtLevel(7);
+        player.EnterBattle();
+        player.Pack();
+        var run = player.Battle.RunState;
+        run.currentRequiredXp = 1000;
+        player.Click("START");
+        player.Game.RunUntil(() => player.Battle.State == BattleState.Battle, 10);
+        var before = run.currentXp;
+        player.Battle.DebugFinishWave();
+        new RunProgressSaveService(new LocalJsonSaveStorage()).TryLoad(out var checkpoint);
+        player.Game.Step(300);
+        Assert.True(run.currentXp > before);
+        Assert.Equal(run.currentXp, checkpoint!.currentXp);
+    }
+
     /// <summary>The window of the perks does not stop the battle: its button may be pressed when the wave is just over.</summary>
     [Theory]
     [InlineData(BattleState.Battle)]

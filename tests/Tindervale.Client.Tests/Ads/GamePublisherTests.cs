@@ -47,6 +47,11 @@ public sealed class GamePublisherTests : IDisposable
         Assert.True(_answers[2]);
     }
 
+    /// <summary>Without them the game runs all the same, but its monsters outgrow every upgrade.</summary>
+    [Fact]
+    public void Without_a_file_the_remote_values_are_those_of_the_content() =>
+        Assert.Equal(Resources.ReadText("data/remote-config.json"), _publisher.ConfigJson);
+
     [Fact]
     public void Remote_values_can_be_tried_out_with_a_file()
     {

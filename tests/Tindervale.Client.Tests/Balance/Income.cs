@@ -1,6 +1,8 @@
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Gameplay;
 using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Talents;
 using Tindervale.Gameplay.Weapons;
@@ -53,6 +55,18 @@ internal sealed class Income(Player player)
         }))
         {
         }
+    }
+
+    /// <summary>All talents that are open and every card at its highest level, whatever that costs.</summary>
+    public void BuyEverything()
+    {
+        const int Plenty = 1_000_000;
+        foreach (var weapon in OwnedWeapons)
+            _collection.TrySetWeaponLevel(weapon.weaponId, WeaponCardUpgradeCostConfigSO.DefaultMaxWeaponLevel);
+        var wallet = player.Game.Resolve<WalletDomainService>();
+        wallet.AddCurrency(GameConstants.CurrencyIds.Soft, Plenty, place: null);
+        wallet.AddCurrency(GameConstants.CurrencyIds.TalentToken, Plenty, place: null);
+        Spend();
     }
 
     private static WeaponDatabaseData ReadWeapons(Player player)

@@ -50,8 +50,10 @@ public sealed class PerkChoiceGenerationService
         }
 
         var context = BuildContext(runState, perkDatabase);
+
+        // No fault: the player may have put all his fighters into the shop while the experience was on its way.
         if (context.AvailableWeaponIds.Length == 0)
-            Log.Error("PerkChoiceGenerationService could not resolve weapon perk source from current backpack placements.");
+            Log.Warning("PerkChoiceGenerationService could not resolve weapon perk source from current backpack placements.");
         var perkCount = context.CountPerks(PerkSelection.Empty);
         if (perkCount < ChoiceCardCount)
         {

@@ -239,6 +239,7 @@ public sealed partial class GameplayLoopController : IDisposable
     {
         if (_disposal.IsCancellationRequested) return;
         ClaimUnansweredResult();
+        _runPerkApplyEffectsController.RaisePromisedFighters();
         _disposal.Cancel();
         TearDownCurrentRunState();
         _gameplaySettingsWindowController.Dispose();

@@ -35,6 +35,9 @@ public sealed class RunPerkApplyEffectsController
     private readonly Func<RewardFlightBatchRequest, bool> _startRewardFlightBatch;
     private readonly Action _currencyRewardBatchCompleted;
 
+    /// <summary>Weapons that a taken card raises as soon as its star arrives; one entry for each tier.</summary>
+    private readonly List<string> _promisedInstanceIds = [];
+
     /// <summary>The card that pays coins.</summary>
     private Vector3? _pendingGrantGoldFlightSourceWorldPoint;
 
@@ -122,7 +125,9 @@ public sealed class RunPerkApplyEffectsController
 
     public void RegisterAfterChoiceHidden(SingleApplyPlan? plan, Action? grantMasteryPerkTakenXp)
     {
-        if (plan is not null) RunAfterHidden(view => ShowSingleAsync(view, plan, grantMasteryPerkTakenXp));
+        if (plan is null) return;
+        _promisedInstanceIds.AddRange(plan.RandomFighterTargetInstanceIds);
+        RunAfterHidden(view => ShowSingleAsync(view, plan, grantMasteryPerkTakenXp));
     }
 
     /// <param name="appliedEntryIds">The cards that the player really got.</param>
@@ -130,6 +135,7 @@ public sealed class RunPerkApplyEffectsController
     {
         if (plan is null) return;
         var cards = plan.Cards.Where(card => appliedEntryIds.Contains(card.ChosenEntry!.entryId)).ToList();
+        _promisedInstanceIds.AddRange(cards.SelectMany(static card => card.RandomFighterTargetInstanceIds));
         RunAfterHidden(view => ShowAllAsync(view, cards, grantMasteryPerkTakenXp));
     }
 
@@ -155,7 +161,17 @@ public sealed class RunPerkApplyEffectsController
 
     public void ClearPendingGrantGoldFlightSource() => _pendingGrantGoldFlightSourceWorldPoint = null;
 
-    public void Reset() => ClearPendingGrantGoldFlightSource();
+    /// <summary>For a player who leaves the game: his card is used up, so its tiers cannot wait for their stars.</summary>
+    public void RaisePromisedFighters()
+    {
+        if (RaiseAtOnce([.. _promisedInstanceIds])) FightersRaised?.Invoke();
+    }
+
+    public void Reset()
+    {
+        ClearPendingGrantGoldFlightSource();
+        _promisedInstanceIds.Clear();
+    }
 
     /// <summary>Raises a weapon a tier, if it is still there and still can rise.</summary>
     public bool ApplyRandomFighterLevelUp(string? targetInstanceId)
@@ -211,7 +227,7 @@ public sealed class RunPerkApplyEffectsController
                     view, plan.RandomFighterTargetInstanceIds, start, playMergeTriggerOnImpact: true, id =>
                     {
                         waiting.Remove(id);
-                        hasRaised |= ApplyRandomFighterLevelUp(id);
+                        hasRaised |= RaiseIfPromised(id);
                     })
                 : _perkApplyFlightCoordinator.PlayAfterScreenClosed(view, plan.ChosenEntry, start, _ => grantXp?.Invoke()));
         }
@@ -233,12 +249,14 @@ public sealed class RunPerkApplyEffectsController
         grantXp?.Invoke();
     }
 
+    private bool RaiseIfPromised(string instanceId) => _promisedInstanceIds.Remove(instanceId) && ApplyRandomFighterLevelUp(instanceId);
+
     private bool RaiseAtOnce(IEnumerable<string> instanceIds)
     {
         var hasRaised = false;
         foreach (var id in instanceIds)
         {
-            if (!ApplyRandomFighterLevelUp(id)) continue;
+            if (!RaiseIfPromised(id)) continue;
             hasRaised = true;
             _runtimeController.BackpackShopDragController.PlacedItemsPresenter.TryPlayPlacementSpawnAnimation(id, isMergeSpawn: true);
         }

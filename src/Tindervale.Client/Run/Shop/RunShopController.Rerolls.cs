@@ -59,8 +59,9 @@ public sealed partial class RunShopController
     /// <param name="isFreeRerollCost">The tutorial pays.</param>
     public bool ShouldShowRewardedRerollButton(bool isFreeRerollCost)
     {
-        if (isFreeRerollCost || _rewardedOffers.HasUsedReroll || _rewardedOffers.IsRerollAdPending || IsFreeItemsDebugEnabled()
+        if (isFreeRerollCost || _rewardedOffers.IsRerollAdPending || IsFreeItemsDebugEnabled()
             || !IsRewardedRerollUnlocked || _getEconomyService() is not { CurrentRerollCost: > 0 } economy) return false;
+        if (_rewardedOffers.HasUsedReroll && !IsStranded(economy)) return false;
 
         // Once shown it stays for these offers, even if a sale brings the coins.
         _rewardedOffers.IsRerollShown |= !LeavesEnoughCoins(economy);
@@ -79,6 +80,11 @@ public sealed partial class RunShopController
 
     private static bool LeavesEnoughCoins(RunEconomyService economy) =>
         economy.CurrentCurrency - economy.CurrentRerollCost >= MinimumCurrencyAfterPaidReroll;
+
+    /// <summary>No fighter, and none to be had: without one more ad the player could only give the run up.</summary>
+    private bool IsStranded(RunEconomyService economy) =>
+        Board.CurrentBackpackService is { Placements.Count: 0 }
+        && ShopService?.Offers.Any(offer => offer.isStoredFromBackpack || offer.isRewardedAdOffer || offer.price <= economy.CurrentCurrency) == false;
 
     private void RerollOffers(int count)
     {

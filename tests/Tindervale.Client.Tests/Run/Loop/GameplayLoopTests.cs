@@ -69,6 +69,46 @@ public sealed class GameplayLoopTests
         Assert.Equal(run.currentXp, checkpoint!.currentXp);
     }
 
+    [Fact]
+    public void A_tier_whose_star_still_flies_survives_leaving_the_game()
+    {
+        using var player = Player.AtLevel(7);
+        player.EnterBattle();
+        player.Pack();
+        var perks = player.Battle.RunState.Perks;
+        while (perks.PendingChoice?.card1?.perkTypeId != "promotion")
+        {
+            perks.ClearPendingChoice();
+            player.Loop.DebugController.ShowDebugPerkChoice();
+        }
+
+        var tiers = player.Backpack.Placements.Sum(placed => placed.item!.tier);
+        player.Game.Step(60);
+        player.Game.Click("Card1");
+        player.Game.Step(30);
+        player.Game.RequestQuit();
+        player.Game.Step();
+        new RunProgressSaveService(new LocalJsonSaveStorage()).TryLoad(out var checkpoint);
+        Assert.True(new BackpackService(checkpoint!.backpackState!).Placements.Sum(placed => placed.item!.tier) > tiers);
+    }
+
+    [Fact]
+    public void Who_puts_his_last_fighter_away_while_experience_flies_still_gets_a_perk()
+    {
+        using var player = Player.AtLevel(7);
+        player.EnterBattle();
+        player.Loop.DebugController.DebugRegenerateShopWithPredefinedWeapons(["TheBoy", "TheBoy", "TheBoy"]);
+        player.Game.Step(60);
+        player.Battle.RunState.currentRequiredXp = 1;
+        player.Backpack.TryFindFreeOriginForShape(player.Strip.TryGetItemView(0)!.CurrentShape, out var cell);
+        player.Buy(player.Strip.TryGetItemView(0)!, cell);
+        player.Buy(player.Strip.TryGetItemView(0)!, cell);
+        player.Store(player.Backpack.Placements.Single());
+        player.Game.Step(60);
+        Assert.Empty(player.Backpack.Placements);
+        Assert.NotNull(player.Game.Find<ChoosePerksScreenView>());
+    }
+
     /// <summary>The window of the perks does not stop the battle: its button may be pressed when the wave is just over.</summary>
     [Theory]
     [InlineData(BattleState.Battle)]

@@ -77,6 +77,18 @@ public sealed class RunShopControllerTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_rerolled_all_away_before_his_first_fighter_gets_another_ad()
+    {
+        var backpack = _stage.Board.CurrentBackpackService!;
+        foreach (var placement in backpack.Placements.ToArray()) backpack.TryRemove(placement.item!.instanceId);
+        SetCoins(5);
+        Assert.True(_shop.TryShowRewardedReroll(OfferCount, null));
+        Assert.False(_shop.ShouldShowRewardedRerollButton(false));
+        Assert.True(_shop.TryPayAndReroll(OfferCount));
+        Assert.True(_shop.ShouldShowRewardedRerollButton(false));
+    }
+
+    [Fact]
     public void Rerolls_grow_dearer_until_the_coins_run_out()
     {
         SetCoins(16);

@@ -56,9 +56,6 @@ public sealed partial class MenuShell
         try
         {
             await PlayPendingMenuRewardFlightsAsync(sourceWindow, cancellationToken);
-
-            // The flights also end, quietly, with the menu.
-            DestroyToken.ThrowIfCancellationRequested();
             return await open();
         }
         finally

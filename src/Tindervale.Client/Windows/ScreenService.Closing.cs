@@ -20,6 +20,7 @@ public sealed partial class ScreenService
     /// </summary>
     public Task HandleSceneUnloadAsync(CancellationToken cancellationToken = default)
     {
+        _hasSceneEnded = true;
         _isStackProcessing = true;
         try
         {

@@ -25,6 +25,8 @@ public sealed partial class ScreenService
         Target target, IWindowArgs? args, bool ignoreStackLock, CancellationToken cancellation, WindowOpenSource source)
         where THandle : WindowHandle, new()
     {
+        // Whoever waited for something that the scene's end has cut short goes on from there, and must not get any further.
+        if (_hasSceneEnded) throw new OperationCanceledException();
         if (target.Config is not { } config)
         {
             var error = new InvalidOperationException($"ScreenService could not resolve {target.Name}.");

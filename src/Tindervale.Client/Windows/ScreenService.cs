@@ -34,6 +34,7 @@ public sealed partial class ScreenService
     private readonly HashSet<string> _windowOperations = new(StringComparer.Ordinal);
     private readonly List<OperationScope> _runningScopes = [];
     private bool _isStackProcessing;
+    private bool _hasSceneEnded;
     private ScreenInstance? _activeSection;
 
     public ScreenService(ScreenRegistry registry, ScreenFactory factory, WindowLayerRoots layerRoots, IAudioService audioService)

@@ -200,6 +200,7 @@ public sealed class ScreenServiceTests : IDisposable
         Assert.Equal(WindowCloseReason.SceneUnloaded, open.CloseReason);
         Assert.Equal(WindowCloseReason.SceneUnloaded, _stage.Host.Await(opening).CloseReason);
         Assert.False(Service.IsBusy);
+        Assert.True(Service.OpenAsync("Offer").IsCanceled);
         Assert.Empty(_stage.Diary.Take());
     }
 

@@ -21,13 +21,19 @@ public sealed partial class HeadlessHost : GameHost
     private readonly List<string> _expected = [];
 
     private double _real;
-    private DateTime _utcNow = s_firstDay;
+    private DateTime _utcNow;
     private bool? _nextForeground;
     private bool _hasFailed;
 
     /// <summary>Starts the game with the given files already in its data folder.</summary>
-    public HeadlessHost(IGame game, params ReadOnlySpan<(string Name, string Text)> files) : base(game)
+    public HeadlessHost(IGame game, params ReadOnlySpan<(string Name, string Text)> files) : this(game, s_firstDay, files)
     {
+    }
+
+    /// <summary>The same at another time, as for a player who comes back to his files.</summary>
+    public HeadlessHost(IGame game, DateTime utcNow, params ReadOnlySpan<(string Name, string Text)> files) : base(game)
+    {
+        _utcNow = utcNow;
         Core.Log.Recorded += _log.Add;
         FileStore.DataFolder = _folder;
         FileStore.CreateDataFolder();

@@ -24,6 +24,9 @@ internal sealed class Player : IDisposable
 
     public Player(params ReadOnlySpan<(string Name, string Text)> files) => Game = new HeadlessHost(new TindervaleGame(), files);
 
+    public Player(DateTime utcNow, params ReadOnlySpan<(string Name, string Text)> files) =>
+        Game = new HeadlessHost(new TindervaleGame(), utcNow, files);
+
     public HeadlessHost Game { get; }
 
     public GameplayRuntimeController Host => Game.Resolve<GameplayRuntimeController>();
@@ -229,14 +232,16 @@ internal sealed class Player : IDisposable
         Game.Step(30);
     }
 
+    public Vector2 Seen(GridCoord cell) => Seen(CenterOf(cell));
+
     private Vector2 CenterOf(GridCoord cell)
     {
         var origin = Board.BackpackGridView.OriginWorldPosition;
         return new Vector2(origin.X + cell.x + 0.5f, origin.Y + cell.y + 0.5f);
     }
 
-    private static Vector2 Seen(Transform target) => Seen(target.ToWorld(((RectTransform)target).Rect.Center));
+    public static Vector2 Seen(Transform target) => Seen(target.ToWorld(((RectTransform)target).Rect.Center));
 
-    private static Vector2 Seen(Vector2 place) =>
+    public static Vector2 Seen(Vector2 place) =>
         Camera.Of(Scenes.Active)!.ToScreen(new Vector3(place, 0f)) is var seen ? new Vector2(seen.X, seen.Y) : default;
 }

@@ -1,0 +1,150 @@
+using System.Text.RegularExpressions;
+using Tindervale.Client.Ads;
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Menu;
+using Tindervale.Client.Run.Shell;
+using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Client.Windows;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Hosting;
+using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Player;
+
+namespace Tindervale.Client.Tests.RandomPlay;
+
+/// <summary>Looks over the player's shoulder for errors, losses, and states that last longer than they may.</summary>
+internal sealed partial class Watchman
+{
+    private const int NotesKept = 40;
+
+    /// <summary>Warnings of things that a player may well do, and that the game copes with.</summary>
+    private static readonly string[] s_harmlessWarnings =
+    [
+        "cannot sell the last owned weapon", "saved shop state is empty", "could not resolve weapon perk source",
+        "max-merge presentation", "was cancelled before impact", "instant merge XP grant", "could not open the ad ticket offer",
+        "ability cast rejected", "could not reset weapon ability cooldowns",
+    ];
+
+    private readonly Queue<string> _notes = [];
+    private LastingStates _lasting = new();
+
+    private int _linesRead;
+
+    /// <summary>What went wrong, and what the player did before.</summary>
+    public Dictionary<string, string> Findings { get; } = [];
+
+    /// <summary>Something has lasted for a while. A restart would hide whether it ever ends.</summary>
+    public bool IsSuspicious => _lasting.LongestShare is > 0.2 and < 2;
+
+    public bool IsPopupOpen { get; private set; }
+
+    public bool IsFighting { get; private set; }
+
+    public static List<T> All<T>() where T : class
+    {
+        var found = new List<T>();
+        for (var i = 0; i < Scenes.Active.RootCount; i++) Scenes.Active.RootAt(i).FindAll(found, inactive: false);
+        return found;
+    }
+
+    public static Dictionary<string, int> CountBelongings(Player player)
+    {
+        var wallet = player.Game.Resolve<WalletDomainService>();
+        var owned = GameConstants.CurrencyIds.AllIds.ToDictionary(id => id, wallet.GetCurrency);
+        owned["levels"] = player.Game.Resolve<ProjectSaveState>().CurrentLevelIndex;
+        return owned;
+    }
+
+    public void Note(string text)
+    {
+        _notes.Enqueue($"{Time.Frame} {text}");
+        if (_notes.Count > NotesKept) _notes.Dequeue();
+    }
+
+    /// <summary>After a restart.</summary>
+    public void Welcome(Player player, Dictionary<string, int>? ownedBefore)
+    {
+        _linesRead = 0;
+        _lasting = new LastingStates();
+        var owned = CountBelongings(player);
+        foreach (var (id, count) in ownedBefore ?? [])
+        {
+            if (owned[id] < count) Report($"A restart took {id}: {count} became {owned[id]}.");
+        }
+    }
+
+    public void Look(Player player, double seconds)
+    {
+        ReadLog(player.Game);
+        if (Scenes.Active == Scenes.Boot) return;
+        var screens = player.Game.Resolve<ScreenService>();
+        var popup = screens.TopPopupInstance?.Config.Id;
+        var battle = Scenes.Active.Name == GameplayScene.Name ? player.Host.Controller : null;
+        IsPopupOpen = popup is not null;
+        IsFighting = battle?.State == BattleState.Battle;
+        var isFree = !IsPopupOpen && player.Game.Find<AdCard>() is null;
+
+        var window = popup ?? screens.ActiveSectionInstance?.Config.Id;
+        _lasting.Limit(120, $"The player does not get out of {window}", window is not null);
+        _lasting.Limit(15, $"The windows are locked below {popup}", screens.IsBusy);
+        _lasting.Limit(5, "Time stands still", isFree && Time.Scale == 0f);
+        if (battle is null) LookAtMenu(player, screens);
+        else LookAtRun(player, battle, isFree);
+        foreach (var finding in _lasting.End(seconds)) Report(finding);
+
+        foreach (var label in All<TextLabel>().Where(label => RawText().IsMatch(label.Text))) Report($"'{label.Name}' shows '{label.Text}'.");
+    }
+
+    public void ReadLog(HeadlessHost game)
+    {
+        for (; _linesRead < game.Log.Count; _linesRead++)
+        {
+            if (game.Log[_linesRead] is not { Level: >= LogLevel.Warning } line) continue;
+            if (line.Level == LogLevel.Warning && s_harmlessWarnings.Any(line.Text.Contains)) continue;
+
+            // It is told here, with what led to it, and not again by the host.
+            game.Expect(line.Text);
+            Report($"{line.Level}: {line.Text}");
+        }
+    }
+
+    /// <summary>A parameter that was not filled in, a key in place of its text, a number that is none.</summary>
+    [GeneratedRegex(@"[{}]|[a-z]_[a-z]|NaN|Infinity|-\d+:|:-\d")]
+    private static partial Regex RawText();
+
+    private void LookAtMenu(Player player, ScreenService screens)
+    {
+        _lasting.Limit(5, "The menu runs fast", Time.Scale > 1f);
+        _lasting.Limit(5, "The menu shows no section", screens.ActiveSection is null);
+        var wallet = player.Game.Resolve<WalletDomainService>();
+        foreach (var (id, counter, _) in player.Game.Find<HeaderController>()?.currencyViews ?? [])
+        {
+            if (counter is not { IsActiveAndEnabled: true }) continue;
+            _lasting.Limit(8, $"The header shows {counter.Amount} {id} for {wallet.GetCurrency(id)}", counter.Amount != wallet.GetCurrency(id));
+        }
+    }
+
+    private void LookAtRun(Player player, BattleController battle, bool isFree)
+    {
+        var (hud, run) = (player.Game.Resolve<GameplayUiShell>().HudView!, battle.RunState);
+        var isPacking = isFree && battle.State == BattleState.Prep;
+        var (coins, packed) = (hud.currencyText.Text, player.Backpack.Placements.Count);
+        var fighters = player.Host.WeaponRuntimeService!.Runtimes.Count;
+
+        // The lessons of the first two levels hold the button back until they are followed.
+        var isTaught = player.Game.Resolve<ProjectSaveState>().CurrentLevelIndex > 1;
+        var canStart = hud.startBattleButton is { Interactable: true, IsActiveAndEnabled: true };
+        _lasting.Limit(isTaught ? 10 : 60, "No wave can be started", isPacking && packed > 0 && !canStart);
+        _lasting.Limit(300, $"Wave {run.CurrentWave} does not begin", battle.State == BattleState.Prep);
+        _lasting.Limit(IsFighting ? 150 : 12, $"{battle.State} of wave {run.CurrentWave} does not end", isFree && !isPacking);
+        _lasting.Limit(5, "Perks wait unseen", isPacking && run.Perks.HasPendingChoice);
+        _lasting.Limit(2, "A fighter hangs on the pointer", isFree && player.Board.IsPawnDragActive);
+        _lasting.Limit(5, $"The display shows {coins} coins for {run.RunCurrency}", isFree && coins != $"{run.RunCurrency}");
+        _lasting.Limit(5, $"{fighters} fight for {packed} packed", isPacking && fighters != packed);
+    }
+
+    private void Report(string finding) => Findings.TryAdd(finding, string.Join('\n', _notes));
+}

@@ -14,7 +14,7 @@ public sealed class TextBlock
     private const float LineHeight = 1.2102f;
 
     /// <summary>Letters with a rim are drawn this much fatter, or they would look thin.</summary>
-    private const float Weight = 0.05f;
+    private const float Weight = 0.015f;
     private const float Drop = 0.07f;
 
     private readonly List<TextSpan> _spans = [];

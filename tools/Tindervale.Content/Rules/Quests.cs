@@ -21,9 +21,13 @@ internal static class Quests
 
     public static IContentRule[] Rules { get; } =
     [
-        new RuledList("quests", "quests", ["program", "id"], () => QuestConfigSO.CreateRuntimeDefault().quests.Select(Fit)),
+        new RuledList("quests", "quests", ["program", "id"], () => QuestConfigSO.CreateRuntimeDefault().quests.Where(CanAlwaysBeDone).Select(Fit)),
         new RuledList("quests", "milestones", ["program", "id"], () => QuestConfigSO.CreateRuntimeDefault().milestones.Select(Fit)),
     ];
+
+    /// <summary>Talents run out, and a day's last chest needs all of the day's quests.</summary>
+    private static bool CanAlwaysBeDone(QuestConfigData quest) =>
+        quest is not { program: QuestProgramType.Daily, eventType: QuestEventType.TalentUpgraded };
 
     private static QuestConfigData Fit(QuestConfigData quest)
     {

@@ -1,9 +1,13 @@
 using Tindervale.Content.Files;
+using Tindervale.Gameplay.Enemies;
 using Tindervale.Gameplay.Talents;
 
 namespace Tindervale.Content.Rules;
 
-/// <summary>Two blocks of talents for each of the first hundred won levels, each with a node on both tracks.</summary>
+/// <summary>
+/// Two blocks of talents for each of the first hundred won levels, each with a node on both tracks. Saves hold the ids of
+/// bought nodes, which name places in the tree: change what a place gives, but remove none.
+/// </summary>
 internal static class Talents
 {
     private static readonly (string Kind, float Value)[] s_primary =
@@ -14,12 +18,10 @@ internal static class Talents
         (TalentEffectKinds.GlobalWeaponDamagePercent, 0.012f),
     ];
 
-    private static readonly (string Kind, float Value)[] s_secondary =
+    /// <summary>The slow cap is a whole number of charges, so its talent adds a whole one, and comes only every third turn.</summary>
+    private static readonly (string Kind, float Value)[] s_slowAndFillers =
     [
-        (TalentEffectKinds.ElectrifiedAddDamagePerCharge, 0.0005f), (TalentEffectKinds.SlowMaxCharges, 0.005f),
-        (TalentEffectKinds.CorrosionDefensePercentPerCharge, 0.00025f), (TalentEffectKinds.BaseHpFlat, 5f),
-        (TalentEffectKinds.GlobalWeaponDamagePercent, 0.01f), (TalentEffectKinds.ElectrifiedAddDamagePerCharge, 0.0005f),
-        (TalentEffectKinds.SlowMaxCharges, 0.005f), (TalentEffectKinds.CorrosionDefensePercentPerCharge, 0.00025f),
+        (TalentEffectKinds.SlowMaxCharges, 1f / EnemyEffectChargeRules.BaseSlowMaxCharges), (TalentEffectKinds.BaseHpFlat, 5f),
         (TalentEffectKinds.GlobalCritDamagePercent, 0.01f),
     ];
 
@@ -38,9 +40,7 @@ internal static class Talents
         var wonLevels = block / 2 + 1;
         var isFirst = block == 0;
         yield return Node(TalentTrackIds.Primary, s_primary[block % 7], "soft", isFirst ? 0 : 20 + 3 * wonLevels);
-        yield return Node(
-            TalentTrackIds.Secondary, block % 10 == 9 ? s_rare[block / 10 % s_rare.Length] : s_secondary[block % 10],
-            "talent_token", 1 + wonLevels / 25);
+        yield return Node(TalentTrackIds.Secondary, Secondary(block), "talent_token", 1 + wonLevels / 25);
 
         TalentNodeConfigData Node(string track, (string Kind, float Value) talent, string currency, int cost) => new()
         {
@@ -57,4 +57,15 @@ internal static class Talents
             DescriptionKey = $"TALENT_{talent.Kind.ToUpperInvariant()}_DESCRIPTION",
         };
     }
+
+    private static (string Kind, float Value) Secondary(int block) => (block % 10) switch
+    {
+        0 or 5 => (TalentEffectKinds.ElectrifiedAddDamagePerCharge, 0.0005f),
+        1 or 6 => s_slowAndFillers[block / 5 % s_slowAndFillers.Length],
+        2 or 7 => (TalentEffectKinds.CorrosionDefensePercentPerCharge, 0.00025f),
+        3 => (TalentEffectKinds.BaseHpFlat, 5f),
+        4 => (TalentEffectKinds.GlobalWeaponDamagePercent, 0.01f),
+        8 => (TalentEffectKinds.GlobalCritDamagePercent, 0.01f),
+        _ => s_rare[block / 10 % s_rare.Length],
+    };
 }

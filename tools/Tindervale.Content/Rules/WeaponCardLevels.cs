@@ -13,6 +13,7 @@ namespace Tindervale.Content.Rules;
 internal sealed class WeaponCardLevels : IContentRule
 {
     private const string Stats = "stats.";
+    private const string Aura = Stats + "supportEffectValue";
     private const string WorldEffect = "spawnedWorldEffectStats.";
 
     public string File => "weapons";
@@ -39,16 +40,19 @@ internal sealed class WeaponCardLevels : IContentRule
     {
         var first = weapon.tiers[0];
         if (first.stats.battlePhaseCoinReward > 0) return [Multiply("activeAbility.cooldown", "0.98")];
-        if (weapon.supportEffectType == WeaponSupportEffectType.DamageAura) return [Multiply(Stats + "supportEffectValue", "1.08")];
 
-        // Less than the damage aura: speed multiplies damage that has grown already.
-        if (weapon.supportEffectType == WeaponSupportEffectType.AttackSpeedAura) return [Multiply(Stats + "supportEffectValue", "1.03")];
+        // Auras count and show in whole points or percent, so every level adds at least one.
+        if (weapon.supportEffectType == WeaponSupportEffectType.DamageAura) return [Multiply(Aura, "1.03"), Add(Aura, "1")];
+        if (weapon.supportEffectType == WeaponSupportEffectType.AttackSpeedAura) return [Add(Aura, "0.01")];
 
         // A fighter that attacks only through summons has no damage of its own to raise.
         if (first.stats.attackInterval <= 0f) return [];
         return (level % 5) switch
         {
             2 => [Add((first.stats.damage > 0 ? Stats : WorldEffect) + "critChance", "0.02")],
+
+            // A burst weapon spends most of its time reloading.
+            4 when weapon.attackPatternType == WeaponAttackPatternType.Burst => [Multiply("burstCooldownDuration", "0.95")],
             4 => [Multiply(Stats + "attackInterval", "0.96")],
             0 => [.. Damage(weapon).Select(path => Multiply(path, "1.15")), .. FieldDamage(first).Select(path => Add(path, "1"))],
             _ => Damage(weapon).Select(path => Multiply(path, "1.1")),

@@ -88,6 +88,8 @@ internal sealed class AbilityCastController
 
     public void HandleAbilityCastFinished(WeaponRuntime runtime, long castToken)
     {
+        // The weapon can attack again, and an ability without a duration has just ended.
+        _run.Weapons.RefreshDerivedCombatState();
         _weaponViews.TrySetAbilityPresentationState(runtime.RuntimeId, false);
         _views.Bridge.SetShotgunTrapAbilityActive(runtime, false);
         if (_views.EnemyField.TryGetWorldPosition(BattlefieldViews.FieldCenter, out var field))

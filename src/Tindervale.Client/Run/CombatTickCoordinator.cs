@@ -182,7 +182,7 @@ public sealed class CombatTickCoordinator
         }
         else if (wasFighting && !isFighting)
         {
-            run.Weapons.ClearAllStuns();
+            if (run.Weapons.ClearAllStuns()) _refreshCombatContributionState();
             _placedItemsPresenter.ResetAllStunPresentation();
         }
 

@@ -80,7 +80,7 @@ public sealed class BackpackAuraResolver
             foreach (var side in Sides)
             {
                 if (_weaponByOccupiedCell.TryGetValue(source.Placement.origin + cells[i] + side, out var target)
-                    && target != source && target.CanAttack && !string.IsNullOrEmpty(target.RuntimeId)
+                    && target != source && target.CanReceiveAuras && !string.IsNullOrEmpty(target.RuntimeId)
                     && _touchedTargetIds.Add(target.RuntimeId)) ApplyAura(source, target);
             }
         }
@@ -90,7 +90,7 @@ public sealed class BackpackAuraResolver
     {
         for (var i = 0; i < runtimes.Count; i++)
         {
-            if (!runtimes[i].CanAttack) continue;
+            if (!runtimes[i].CanReceiveAuras) continue;
             if (source.ActiveAbility.Kind == WeaponActiveAbilityKind.MineGoldDamageAura)
             {
                 runtimes[i].AuraBonuses.bonusDamage = Numbers.AddSaturated(

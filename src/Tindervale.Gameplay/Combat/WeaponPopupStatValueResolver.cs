@@ -5,15 +5,19 @@ namespace Tindervale.Gameplay.Combat;
 /// <summary>The numbers that info popups show for a weapon's tier, outside of any run. False for what does not apply.</summary>
 public sealed class WeaponPopupStatValueResolver
 {
+    /// <summary>A stat of the weapons that this one summons.</summary>
+    /// <param name="weaponLevel">The summoner's card level, at which they fight; null for their numbers as authored.</param>
     public static bool TryResolveBattleSummonStat(
         WeaponDatabaseData? weaponDatabase, WeaponDefinitionData? weaponDefinition, int tier, WeaponStatType statType,
-        out float value)
+        out float value, int? weaponLevel = null)
     {
         value = 0f;
         var summonedId = weaponDefinition?.GetResolvedSummonedWeaponId();
         if (tier < 1 || string.IsNullOrWhiteSpace(summonedId)
-            || weaponDatabase?.FindWeaponDefinition(summonedId)?.GetTierData(tier) is not { } summonedTier) return false;
-        var stats = WeaponBaseStatsFactory.Create(summonedTier.stats);
+            || weaponDatabase?.FindWeaponDefinition(summonedId) is not { } summoned
+            || summoned.GetTierData(tier) is not { } summonedTier) return false;
+        var stats = WeaponBaseStatsFactory.Create(
+            weaponLevel is { } level ? new WeaponUpgradeModifierApplier().BuildTierData(summoned, summonedTier, level).stats : summonedTier.stats);
         switch (statType)
         {
             case WeaponStatType.BattleSummonTotalDamage:
@@ -55,25 +59,25 @@ public sealed class WeaponPopupStatValueResolver
     public bool TryResolveBaseStatValue(
         WeaponDatabaseData? weaponDatabase, WeaponDefinitionData? weaponDefinition, WeaponTierData? tierData,
         WeaponStatType statType, out float value) => TryResolve(
-        weaponDatabase, weaponDefinition, tierData?.tier ?? 0, tierData?.stats, tierData?.spawnedWorldEffectStats, statType,
-        out value);
+        weaponDatabase, weaponDefinition, tierData?.tier ?? 0, weaponLevel: null, tierData?.stats, tierData?.spawnedWorldEffectStats,
+        statType, out value);
 
     /// <summary>With the weapon's upgrades.</summary>
     public bool TryResolveBaseStatValue(
         WeaponDatabaseData? weaponDatabase, WeaponDefinitionData? weaponDefinition, WeaponUpgradeResolvedTierData? tierData,
         WeaponStatType statType, out float value) => TryResolve(
-        weaponDatabase, weaponDefinition, tierData?.tier ?? 0, tierData?.stats, tierData?.spawnedWorldEffectStats, statType,
-        out value);
+        weaponDatabase, weaponDefinition, tierData?.tier ?? 0, tierData?.weaponLevel, tierData?.stats, tierData?.spawnedWorldEffectStats,
+        statType, out value);
 
     private static bool TryResolve(
-        WeaponDatabaseData? weaponDatabase, WeaponDefinitionData? weaponDefinition, int tier, WeaponStatsData? stats,
+        WeaponDatabaseData? weaponDatabase, WeaponDefinitionData? weaponDefinition, int tier, int? weaponLevel, WeaponStatsData? stats,
         SpawnedWorldEffectStatsData? worldEffectStats, WeaponStatType statType, out float value)
     {
         switch (statType)
         {
             case WeaponStatType.BattleSummonTotalDamage or WeaponStatType.BattleSummonCritChance
                 or WeaponStatType.BattleSummonCritDamagePercent:
-                return TryResolveBattleSummonStat(weaponDatabase, weaponDefinition, tier, statType, out value);
+                return TryResolveBattleSummonStat(weaponDatabase, weaponDefinition, tier, statType, out value, weaponLevel);
             case WeaponStatType.SupportDamageBonus:
                 return TryResolveSupportStat(weaponDefinition, stats, WeaponSupportEffectType.DamageAura, out value);
             case WeaponStatType.SupportAttackSpeedBonus:

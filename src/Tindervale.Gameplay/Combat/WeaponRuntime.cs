@@ -201,6 +201,9 @@ public sealed class WeaponRuntime : IBossDisableTarget
 
     public bool CanAttack => IsAttacker && !IsStunned && !IsNormalAttackLockedByAbility;
 
+    /// <summary>Whether banners and other auras reach the weapon. It keeps them while it casts: abilities hit with its damage.</summary>
+    public bool CanReceiveAuras => IsAttacker && !IsStunned;
+
     public bool UsesBurstAttackPattern =>
         AttackPatternType == WeaponAttackPatternType.Burst && ShotsPerBurst > 0 && BurstCooldownDuration > 0f;
 

@@ -79,7 +79,7 @@ public sealed partial class WeaponRuntimeService
     {
         minInterval = Math.Clamp(
             runtime.EffectiveStats.minFinalAttackInterval, 0f, MathF.Max(0f, runtime.BaseStats.attackInterval));
-        return interval > 0f ? MathF.Max(minInterval, interval) : 0f;
+        return MathF.Max(minInterval, interval);
     }
 
     private AttackSpeedBuffs ResolveAttackSpeedBuffs(WeaponRuntime runtime)

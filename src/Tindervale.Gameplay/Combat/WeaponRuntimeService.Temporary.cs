@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Combat;
 
@@ -8,6 +9,7 @@ namespace Tindervale.Gameplay.Combat;
 public sealed partial class WeaponRuntimeService
 {
     private readonly List<BackpackPlacementData> _temporaryBattlePlacements = [];
+    private readonly List<WeaponRuntime> _unlockingRuntimes = [];
 
     public IReadOnlyList<BackpackPlacementData> TemporaryBattlePlacements => _temporaryBattlePlacements;
 
@@ -69,22 +71,41 @@ public sealed partial class WeaponRuntimeService
         bool IsLeaving(WeaponRuntime runtime) => runtime.IsTemporaryBattleWeapon && ids.Contains(runtime.RuntimeId);
     }
 
+    /// <summary>Lets the summoned weapons that were waiting attack. Returns true if there were any.</summary>
     public bool UnlockTemporaryBattleWeaponAttacks()
     {
-        var hasUnlocked = false;
+        _unlockingRuntimes.Clear();
         foreach (var runtime in _runtimes)
         {
             if (runtime is not { IsTemporaryBattleWeapon: true, IsTemporaryBattleAttackLocked: true }) continue;
             runtime.IsTemporaryBattleAttackLocked = false;
-            InitializeWeaponCooldown(runtime);
-            hasUnlocked = true;
+            _unlockingRuntimes.Add(runtime);
         }
 
-        return hasUnlocked;
+        if (_unlockingRuntimes.Count == 0) return false;
+
+        // Auras reach them only now, and their first wait already depends on these.
+        RefreshDerivedCombatState();
+        foreach (var runtime in _unlockingRuntimes)
+        {
+            InitializeWeaponCooldown(runtime);
+            JoinSummonerOverdrive(runtime);
+        }
+
+        return true;
     }
 
     /// <summary>The runtimes stay until the next rebuild.</summary>
     public void ClearTemporaryBattlePlacements() => _temporaryBattlePlacements.Clear();
+
+    /// <summary>An overdrive also holds for coils that came with it, or after it had begun.</summary>
+    private void JoinSummonerOverdrive(WeaponRuntime runtime)
+    {
+        if (TryGetRuntime(runtime.SummonerRuntimeId, out var summoner)
+            && summoner.ActiveAbility is { Kind: WeaponActiveAbilityKind.EngineerCoilOverdrive, State.IsActive: true, TargetCount: > 1 }
+            && string.Equals(runtime.WeaponId, summoner.BattleSummonedWeaponId, StringComparison.Ordinal))
+            runtime.TemporaryTargetCountOverride = summoner.ActiveAbility.TargetCount;
+    }
 
     private static BackpackPlacementData CloneAsTemporary(BackpackPlacementData placement, int index)
     {

@@ -39,35 +39,23 @@ public sealed partial class WeaponRuntimeService
     public void ResetWeaponCooldowns()
     {
         _readyWeapons.Clear();
-        foreach (var runtime in _runtimes) InitializeWeaponCooldown(runtime);
+        var hasEndedBonuses = false;
+        foreach (var runtime in _runtimes)
+        {
+            // An active ability or a running burst may be strengthening others.
+            hasEndedBonuses |= runtime.ActiveAbility.State.IsActive || runtime.IsBurstSeriesActive;
+            ClearCombatState(runtime);
+        }
+
+        if (hasEndedBonuses) RefreshDerivedCombatState();
+        foreach (var runtime in _runtimes) StartFirstCooldown(runtime);
     }
 
     public void InitializeWeaponCooldown(WeaponRuntime? runtime)
     {
         if (runtime is null) return;
-        runtime.BurstShotCount = 0;
-        runtime.IsInBurstCooldown = false;
-        runtime.IsBurstSeriesActive = false;
-        runtime.IsReadyToAttack = false;
-        runtime.FireState = WeaponFireState.Idle;
-        runtime.BurstCooldownRemaining = 0f;
-        runtime.TemporarySniperAbilityShotsRemaining = 0;
-        runtime.TemporarySniperAbilityAttackIntervalOverride = 0f;
-        runtime.TemporarySniperAbilityInstantKillChance = 0f;
-        runtime.TemporaryMineGlobalDamageBonus = 0;
-        runtime.TemporaryBonusBurstShotsRemaining = 0;
-        runtime.TemporaryGuaranteedCritShotsRemaining = 0;
-        runtime.TemporaryTargetCountOverride = 0;
-        ClearCurrentAimTarget(runtime);
-        ClearPendingShot(runtime);
-        if (runtime.HasActiveAbility) runtime.ActiveAbility.State.EndCombatState();
-
-        if (runtime.IsAttacker)
-        {
-            runtime.CurrentAttackInterval = ResolveAttackInterval(runtime);
-            runtime.TimeUntilNextAttack = runtime.StartsReady ? 0f : runtime.CurrentAttackInterval;
-        }
-        else WaitForEver(runtime);
+        ClearCombatState(runtime);
+        StartFirstCooldown(runtime);
     }
 
     public void RestartCooldown(WeaponRuntime? runtime) => RestartCooldown(runtime, ResolveAttackInterval(runtime));
@@ -175,12 +163,14 @@ public sealed partial class WeaponRuntimeService
     public bool ApplyStun(WeaponRuntime? runtime, float stunSeconds)
     {
         if (runtime is null) return false;
+        var wasStunned = runtime.IsStunned;
         runtime.StunRemainingTime = MathF.Max(0f, stunSeconds);
         runtime.IsStunned = runtime.StunRemainingTime > 0f;
         runtime.IsReadyToAttack = false;
         if (runtime.FireState is WeaponFireState.WaitingForShotEvent or WeaponFireState.WaitingForScheduledShot)
             CompletePendingShot(runtime);
         if (runtime.IsStunned) OnWeaponStunned?.Invoke();
+        else if (wasStunned) RefreshDerivedCombatState();
         return runtime.IsStunned;
     }
 
@@ -204,14 +194,19 @@ public sealed partial class WeaponRuntimeService
         return hasEnded;
     }
 
-    public void ClearAllStuns()
+    /// <summary>Ends every stun. Returns true if there was one.</summary>
+    public bool ClearAllStuns()
     {
+        var hasEnded = false;
         foreach (var runtime in _runtimes)
         {
+            hasEnded |= runtime.IsStunned;
             runtime.IsStunned = false;
             runtime.StunRemainingTime = 0f;
             runtime.PendingPostStunDeltaSeconds = WeaponRuntime.NoPostStunDelta;
         }
+
+        return hasEnded;
     }
 
     /// <summary>Critical shots beyond the burst's own; a reload under way is over.</summary>
@@ -238,6 +233,36 @@ public sealed partial class WeaponRuntimeService
         runtime.CurrentAttackInterval = ResolveAttackInterval(runtime);
         runtime.IsReadyToAttack = false;
         runtime.TimeUntilNextAttack = 0f;
+    }
+
+    private void ClearCombatState(WeaponRuntime runtime)
+    {
+        runtime.BurstShotCount = 0;
+        runtime.IsInBurstCooldown = false;
+        runtime.IsBurstSeriesActive = false;
+        runtime.IsReadyToAttack = false;
+        runtime.FireState = WeaponFireState.Idle;
+        runtime.BurstCooldownRemaining = 0f;
+        runtime.TemporarySniperAbilityShotsRemaining = 0;
+        runtime.TemporarySniperAbilityAttackIntervalOverride = 0f;
+        runtime.TemporarySniperAbilityInstantKillChance = 0f;
+        runtime.TemporaryMineGlobalDamageBonus = 0;
+        runtime.TemporaryBonusBurstShotsRemaining = 0;
+        runtime.TemporaryGuaranteedCritShotsRemaining = 0;
+        runtime.TemporaryTargetCountOverride = 0;
+        ClearCurrentAimTarget(runtime);
+        ClearPendingShot(runtime);
+        if (runtime.HasActiveAbility) runtime.ActiveAbility.State.EndCombatState();
+    }
+
+    private void StartFirstCooldown(WeaponRuntime runtime)
+    {
+        if (runtime.IsAttacker)
+        {
+            runtime.CurrentAttackInterval = ResolveAttackInterval(runtime);
+            runtime.TimeUntilNextAttack = runtime.StartsReady ? 0f : runtime.CurrentAttackInterval;
+        }
+        else WaitForEver(runtime);
     }
 
     private static void WaitForEver(WeaponRuntime runtime)

@@ -144,7 +144,7 @@ public sealed class MasteryBoardQueries
         CollectAdjacent(source);
         foreach (var runtime in _adjacentRuntimes)
         {
-            if (runtime.CanAttack && !string.IsNullOrEmpty(runtime.RuntimeId)) results.Add(runtime);
+            if (runtime.CanReceiveAuras && !string.IsNullOrEmpty(runtime.RuntimeId)) results.Add(runtime);
         }
     }
 
@@ -160,7 +160,7 @@ public sealed class MasteryBoardQueries
 
     public bool IsAuraSourceAdjacentToTarget(WeaponRuntime? source, WeaponRuntime? target)
     {
-        if (!IsValidAuraSource(source) || target is null || ReferenceEquals(source, target) || !target.CanAttack
+        if (!IsValidAuraSource(source) || target is null || ReferenceEquals(source, target) || !target.CanReceiveAuras
             || !BackpackAuraResolver.IsPlaced(target)) return false;
         var cells = source.Placement!.item.shape.occupiedCells;
         for (var i = 0; i < cells.Count; i++)

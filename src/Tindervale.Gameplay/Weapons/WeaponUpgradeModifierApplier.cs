@@ -31,6 +31,7 @@ public sealed class WeaponUpgradeModifierApplier
         var resolved = new WeaponUpgradeResolvedTierData();
         if (tierData is null) return resolved;
         resolved.tier = tierData.tier;
+        resolved.weaponLevel = Math.Max(0, weaponLevel);
         resolved.price = tierData.price;
         resolved.shotsPerBurst = tierData.shotsPerBurst;
         resolved.burstCooldownDuration = tierData.burstCooldownDuration;

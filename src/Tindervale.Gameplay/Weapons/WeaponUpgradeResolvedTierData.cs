@@ -6,6 +6,10 @@ namespace Tindervale.Gameplay.Weapons;
 public sealed class WeaponUpgradeResolvedTierData
 {
     public int tier;
+
+    /// <summary>The card level that these numbers were worked out for.</summary>
+    public int weaponLevel;
+
     public int price;
     public int shotsPerBurst;
     public float burstCooldownDuration;

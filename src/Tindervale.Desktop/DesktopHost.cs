@@ -49,7 +49,7 @@ internal sealed partial class DesktopHost : GameHost
         Machine.Notifications = new NotificationList();
         Machine.Http = new HttpsClient();
         Machine.Events = new NoEvents();
-        Machine.Publisher = null;
+        Machine.Publisher = game.CreatePublisher();
         _signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, End), PosixSignalRegistration.Create(PosixSignal.SIGTERM, End)];
         if (SdlOutput.TryOpen() is { } sound) MasterOutput.Device = _sound = sound;
     }

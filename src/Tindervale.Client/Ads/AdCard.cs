@@ -12,8 +12,8 @@ using static Tindervale.Engine.UI.Elements;
 namespace Tindervale.Client.Ads;
 
 /// <summary>
-/// Takes the place of an ad: a view of the valley, a bar that fills up to a present, and the game goes on. Time stands
-/// still meanwhile, also in the middle of a battle.
+/// Takes the place of an ad: a view of the valley, a bar that fills up, a present if the ad is a rewarded one, and the
+/// game goes on. Time stands still meanwhile, also in the middle of a battle.
 /// </summary>
 public sealed class AdCard : SceneComponentBase
 {
@@ -36,33 +36,18 @@ public sealed class AdCard : SceneComponentBase
     private Action? _closed;
 
     /// <summary>Calls back once, when the card has gone by itself.</summary>
-    public static AdCard Open(Action closed)
+    public static AdCard Open(Action closed, bool hasPresent = true)
     {
         var card = Templates.Create(s_template, null);
         card._closed = closed;
+        card.Play(hasPresent);
 
         // The scene below may change before the card is through.
         Lifetime.KeepAcrossScenes(card.Object);
         return card;
     }
 
-    protected override void OnEnable()
-    {
-        _timeManager.PushTimeScale(this, 0f);
-        _place.Sprite = SpriteStore.Find($"themes/{s_places[EngineRandom.Range(0, s_places.Length)]}/chapter");
-        _fill.FillAmount = 0f;
-        _group.Alpha = 0f;
-        _place.Transform.LocalScale = new Vector2(0.9f);
-        Tween.Alpha(_group, 1f, 0.2f).Unscaled().Link(Object);
-        Tween.Scale(_place.Transform, 1f, WaitSeconds + PresentSeconds).Ease(Ease.OutCubic).Unscaled().Link(Object);
-        Tween.Value(0f, 60f, WaitSeconds + PresentSeconds, angle => _rays.LocalRotation = angle).Ease(Ease.Linear).Unscaled().Link(Object);
-        new Sequence()
-            .Append(Tween.Fill(_fill, 1f, WaitSeconds).Ease(Ease.Linear))
-            .Call(OpenPresent)
-            .Append(Tween.Punch(_present.Transform, 0.35f, PresentSeconds, 2f, 0.5f))
-            .Call(Close)
-            .Unscaled().Link(Object);
-    }
+    protected override void OnEnable() => _timeManager.PushTimeScale(this, 0f);
 
     protected override void OnDisable() => _timeManager.PopTimeScale(this);
 
@@ -96,6 +81,21 @@ public sealed class AdCard : SceneComponentBase
     {
         image.Sprite = SpriteStore.Find(path);
         image.Mode = SpriteMode.Sliced;
+    }
+
+    private void Play(bool hasPresent)
+    {
+        _present.Object.SetActive(hasPresent);
+        _place.Sprite = SpriteStore.Find($"themes/{s_places[EngineRandom.Range(0, s_places.Length)]}/chapter");
+        _fill.FillAmount = 0f;
+        _group.Alpha = 0f;
+        _place.Transform.LocalScale = new Vector2(0.9f);
+        Tween.Alpha(_group, 1f, 0.2f).Unscaled().Link(Object);
+        Tween.Scale(_place.Transform, 1f, WaitSeconds + PresentSeconds).Ease(Ease.OutCubic).Unscaled().Link(Object);
+        Tween.Value(0f, 60f, WaitSeconds + PresentSeconds, angle => _rays.LocalRotation = angle).Ease(Ease.Linear).Unscaled().Link(Object);
+        var show = new Sequence().Append(Tween.Fill(_fill, 1f, WaitSeconds).Ease(Ease.Linear));
+        if (hasPresent) show.Call(OpenPresent).Append(Tween.Punch(_present.Transform, 0.35f, PresentSeconds, 2f, 0.5f));
+        show.Call(Close).Unscaled().Link(Object);
     }
 
     private void OpenPresent() => _present.Sprite = SpriteStore.Find("menu/gift-blue-open");

@@ -6,7 +6,7 @@ using Tindervale.Engine.Services;
 namespace Tindervale.Client.Ads;
 
 /// <summary>
-/// Stands in for a publisher where there is none. Ads are short cards of the game's own, interstitials never come, and what
+/// Stands in for a publisher where there is none. Ads and interstitials are short cards of the game's own, and what
 /// is tracked goes nowhere. The remote values can be tried out with a file.
 /// </summary>
 public sealed class GamePublisher : IPublisherBackend
@@ -32,12 +32,17 @@ public sealed class GamePublisher : IPublisherBackend
     public void ShowRewarded(string placement, Action<bool> closed)
     {
         if (_card.IsAlive()) closed(false);
-        else _card = AdCard.Open(() => closed(true));
+        else _card = AdCard.Open(() => closed(true), hasPresent: true);
     }
 
-    public bool IsInterstitialAvailable(string placement) => false;
+    public bool IsInterstitialAvailable(string placement) => !_card.IsAlive();
 
-    public bool ShowInterstitial(string placement, Action closed) => false;
+    public bool ShowInterstitial(string placement, Action closed)
+    {
+        if (!IsInterstitialAvailable(placement)) return false;
+        _card = AdCard.Open(closed, hasPresent: false);
+        return true;
+    }
 
     public void Track(string name, IReadOnlyDictionary<string, object?> values)
     {

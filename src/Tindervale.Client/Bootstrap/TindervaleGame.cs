@@ -32,6 +32,8 @@ public sealed class TindervaleGame : IGame
     private GameContent? _content;
     private ScopeComponent? _project;
 
+    public IPublisherBackend CreatePublisher() => new GamePublisher();
+
     public void ResetStatics()
     {
         ServiceSettings.ResetStaticState();
@@ -53,7 +55,6 @@ public sealed class TindervaleGame : IGame
 
     public void Load()
     {
-        Machine.Publisher ??= new GamePublisher();
         OstrelKitApp.Initialize();
         OstrelKitApp.RegisterRemoteConfigJsonProviders();
         SecondAnalyticsActivator.Activate();

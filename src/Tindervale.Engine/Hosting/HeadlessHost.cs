@@ -45,7 +45,7 @@ public sealed partial class HeadlessHost : GameHost
         Machine.Notifications = Notifications;
         Machine.Http = Http;
         Machine.Events = Events;
-        Machine.Publisher = Publisher;
+        Machine.Publisher = Publisher = new ScriptedPublisher(game.CreatePublisher());
         Clock.Replace(() => _utcNow);
         EngineRandom.Seed(1);
         try
@@ -74,9 +74,10 @@ public sealed partial class HeadlessHost : GameHost
 
     public ScriptedEvents Events { get; } = new();
 
-    public ScriptedPublisher Publisher { get; } = new();
+    /// <summary>Records what the game asks of its own publisher, and lets a test answer in its place.</summary>
+    public ScriptedPublisher Publisher { get; }
 
-    /// <summary>Whether the rewards of the next ads are earned; without an answer they are.</summary>
+    /// <summary>Whether the rewards of the next ads are earned. An ad with an answer here ends at once.</summary>
     public Queue<bool> Ads => Publisher.Answers;
 
     /// <summary>All events that the game tracked.</summary>

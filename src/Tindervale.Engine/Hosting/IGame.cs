@@ -1,3 +1,4 @@
+using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 
 namespace Tindervale.Engine.Hosting;
@@ -5,6 +6,9 @@ namespace Tindervale.Engine.Hosting;
 /// <summary>What a host runs. The calls come in this order, each once.</summary>
 public interface IGame
 {
+    /// <summary>The publisher that the game ships with, or null if it has none.</summary>
+    IPublisherBackend? CreatePublisher() => null;
+
     /// <summary>Forgets all static state of an earlier run.</summary>
     void ResetStatics();
 

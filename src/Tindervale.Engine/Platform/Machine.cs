@@ -20,6 +20,6 @@ public static class Machine
 
     public static IEventSink Events { get; set; } = new ScriptedEvents();
 
-    /// <summary>Null if the host brings none: the game then uses its own.</summary>
+    /// <summary>Null for a game without a publisher.</summary>
     public static IPublisherBackend? Publisher { get; set; }
 }

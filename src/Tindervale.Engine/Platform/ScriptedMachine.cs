@@ -160,16 +160,31 @@ public sealed record TrackedEvent(string Name, IReadOnlyDictionary<string, objec
     public object? this[string key] => Values.GetValueOrDefault(key);
 }
 
-/// <summary>A publisher whose ads end within the call that shows them.</summary>
-public sealed class ScriptedPublisher : IPublisherBackend
+/// <summary>
+/// Records the calls to a publisher and passes on to <paramref name="shipped"/> whatever the test has not scripted. Without
+/// that one there are no remote values and no interstitials, and an ad is earned within the call that shows it.
+/// </summary>
+public sealed class ScriptedPublisher(IPublisherBackend? shipped = null) : IPublisherBackend
 {
-    public string ConfigJson { get; set; } = "";
+    private string? _configJson;
+    private bool? _hasInterstitials;
+
+    /// <summary>Setting it replaces all remote values.</summary>
+    public string ConfigJson
+    {
+        get => _configJson ?? shipped?.ConfigJson ?? "";
+        set => _configJson = value;
+    }
 
     public string PushToken { get; set; } = "";
 
     public bool HasAds { get; set; } = true;
 
-    public bool HasInterstitials { get; set; }
+    public bool HasInterstitials
+    {
+        get => _hasInterstitials ?? shipped is not null;
+        set => _hasInterstitials = value;
+    }
 
     /// <summary>Takes the place of the next answers: an ad stays open until this calls back.</summary>
     public Action<Action<bool>>? Play { get; set; }
@@ -180,7 +195,7 @@ public sealed class ScriptedPublisher : IPublisherBackend
     /// <summary>Thrown by all that has to do with ads, while it is set.</summary>
     public Exception? Failure { get; set; }
 
-    /// <summary>Whether the rewards of the next ads are earned; without an answer they are.</summary>
+    /// <summary>Whether the rewards of the next ads are earned. An ad with an answer here ends at once.</summary>
     public Queue<bool> Answers { get; } = new();
 
     /// <summary>The placements of all ads that were shown.</summary>
@@ -192,25 +207,34 @@ public sealed class ScriptedPublisher : IPublisherBackend
 
     public bool IsConsentRevoked { get; private set; }
 
-    public void Start(string appKey) => IsStarted = true;
+    public void Start(string appKey)
+    {
+        IsStarted = true;
+        shipped?.Start(appKey);
+    }
 
-    public bool IsRewardedAvailable(string placement) => Failure is null ? HasAds : throw Failure;
+    public bool IsRewardedAvailable(string placement) =>
+        Failure is null ? HasAds && shipped?.IsRewardedAvailable(placement) != false : throw Failure;
 
     public void ShowRewarded(string placement, Action<bool> closed)
     {
         if (Failure is not null) throw Failure;
         Shown.Add(placement);
         if (Play is not null) Play(closed);
-        else closed(!Answers.TryDequeue(out var isEarned) || isEarned);
+        else if (Answers.TryDequeue(out var isEarned)) closed(isEarned);
+        else if (shipped is not null) shipped.ShowRewarded(placement, closed);
+        else closed(true);
     }
 
-    public bool IsInterstitialAvailable(string placement) => Failure is null ? HasInterstitials : throw Failure;
+    public bool IsInterstitialAvailable(string placement) =>
+        Failure is null ? HasInterstitials && shipped?.IsInterstitialAvailable(placement) != false : throw Failure;
 
     public bool ShowInterstitial(string placement, Action closed)
     {
         if (!IsInterstitialAvailable(placement)) return false;
         Shown.Add(placement);
         if (PlayInterstitial is not null) PlayInterstitial(closed);
+        else if (shipped is not null) return shipped.ShowInterstitial(placement, closed);
         else closed();
         return true;
     }

@@ -1,5 +1,6 @@
 using Tindervale.Client.Activities;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Tests.Ads;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Activities;
@@ -88,6 +89,7 @@ public sealed class PreDungeonTests : IDisposable
         Open(keys: 1, passedLevels: 3);
         var full = _menu.Game.Resolve<HellActivityConfig>().GetRewardsByLevelIndexOrEmpty(3);
         foreach (var button in buttons.Split(' ')) _menu.Game.Click(button);
+        _menu.Game.WatchAd();
         _menu.Game.Step(300);
         foreach (var currency in (string[])["soft", "hard"])
             Assert.Equal(full.First(reward => reward.Id == currency).Amount / 2 * halves, _menu.Wallet.GetCurrency(currency));

@@ -47,6 +47,21 @@ public sealed class GamePublisherTests : IDisposable
         Assert.True(_answers[2]);
     }
 
+    [Fact]
+    public void An_interstitial_is_a_card_without_a_present_and_leaves_no_room_for_another()
+    {
+        const string Placement = "ad_interstitial_Interstitial_Boss";
+        Assert.True(_publisher.ShowInterstitial(Placement, () => _answers.Add(true)));
+        Assert.False(_publisher.IsInterstitialAvailable(Placement));
+        Assert.False(_publisher.ShowInterstitial(Placement, () => _answers.Add(false)));
+        _host.Step(100);
+        _host.SavePng("interstitial-card.png");
+        Assert.Null(_host.Find<Transform>("menu/gift-blue"));
+        _host.RunUntil(() => _answers.Count > 0, seconds: 2);
+        Assert.Equal([true], _answers);
+        Assert.True(_publisher.IsInterstitialAvailable(Placement));
+    }
+
     /// <summary>Without them the game runs all the same, but its monsters outgrow every upgrade.</summary>
     [Fact]
     public void Without_a_file_the_remote_values_are_those_of_the_content() =>
@@ -57,8 +72,6 @@ public sealed class GamePublisherTests : IDisposable
     {
         FileStore.WriteText("game-config.json", """{"ads_ticket_dialog":1}""");
         Assert.Equal("""{"ads_ticket_dialog":1}""", _publisher.ConfigJson);
-        Assert.False(_publisher.ShowInterstitial("ad_interstitial_Interstitial_Boss", () => _answers.Add(true)));
-        Assert.Empty(_answers);
     }
 
     private sealed class Game : EmptyGame

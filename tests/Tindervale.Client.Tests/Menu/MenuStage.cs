@@ -9,6 +9,7 @@ using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Player;
@@ -134,6 +135,8 @@ internal sealed class MenuStage : IDisposable
         Action<ProjectSaveState, PlayerMetaSaveData>? prepare, Action<ContainerBuilder>? services, bool hasRealWindows) : IGame
     {
         private readonly TindervaleGame _game = new();
+
+        public IPublisherBackend CreatePublisher() => _game.CreatePublisher();
 
         public void ResetStatics() => _game.ResetStatics();
 

@@ -11,9 +11,8 @@ public sealed class OfferInRunTests
     [Fact]
     public void The_ad_after_a_boss_brings_the_offer_to_end_such_ads()
     {
-        using var player = Player.AtLevel(7);
+        using var player = Player.AtLevel(8);
         var game = player.Game;
-        (game.Publisher.HasInterstitials, game.Publisher.ConfigJson) = (true, """{ "interstitial_boss_min_level": 1 }""");
         player.EnterBattle();
         player.Battle.DebugChangeWave(4);
         player.Pack();

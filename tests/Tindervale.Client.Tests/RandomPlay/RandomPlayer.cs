@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Tests.Balance;
 using Tindervale.Client.Tests.Run.Loop;
@@ -23,22 +22,14 @@ namespace Tindervale.Client.Tests.RandomPlay;
 /// </summary>
 internal sealed class RandomPlayer : IDisposable
 {
-    /// <summary>What a publisher could switch on.</summary>
-    private const string AllAds = """
-        { "ads_ticket_dialog": 1, "interstitial_level_finish_unlock_level": 2, "interstitial_revive_unlock_level": 2,
-          "interstitial_boss_min_level": 2 }
-        """;
-
     private const int MostLevelsPaid = 100;
 
     private readonly Random _random;
     private readonly Dictionary<string, int> _presses = [];
     private readonly double _wildness;
     private readonly double _restlessness;
-    private readonly bool _hasAllAds;
 
     private Player _player;
-    private AdCard? _ad;
     private bool _isWild;
     private double _spellEnd;
     private double _seconds;
@@ -48,7 +39,6 @@ internal sealed class RandomPlayer : IDisposable
         _random = new Random(seed);
         _wildness = 0.2 + 0.7 * _random.NextDouble();
         _restlessness = Chance(0.3) ? 0.02 : 0.001;
-        _hasAllAds = Chance(0.3);
         _player = levelNumber > 1 ? Player.AtLevel(levelNumber) : new Player();
         Begin();
         if (levelNumber == 1) return;
@@ -102,21 +92,7 @@ internal sealed class RandomPlayer : IDisposable
 
     private static (string, string)[] ReadFiles() => [.. FileStore.List().Select(path => (Path.GetFileName(path), FileStore.ReadText(path)))];
 
-    private void Begin()
-    {
-        _ad = null;
-        EngineRandom.Seed(_random.Next());
-        Game.Publisher.HasInterstitials = _hasAllAds;
-        if (_hasAllAds) Game.Publisher.ConfigJson = AllAds;
-        Game.Publisher.PlayInterstitial = closed => _ad = AdCard.Open(closed);
-        Game.Publisher.Play = closed =>
-        {
-            var isEarned = Chance(0.8);
-            Watchman.Note($"ad {Game.Publisher.Shown[^1]}, earned: {isEarned}");
-            if (_ad.IsAlive()) closed(false);
-            else _ad = AdCard.Open(() => closed(isEarned));
-        };
-    }
+    private void Begin() => EngineRandom.Seed(_random.Next());
 
     /// <summary>Most faults lie where one thing ends and the next begins, so that is when he likes to interfere.</summary>
     private void Wait(int frames)

@@ -1,5 +1,6 @@
 using Tindervale.Client.Results;
 using Tindervale.Client.Run.Ending;
+using Tindervale.Client.Tests.Ads;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.UserMeta;
@@ -32,6 +33,7 @@ public sealed class RunReviveFlowControllerTests : IDisposable
         _revive.HandleReviveAgreeClicked();
         _revive.HandleReviveAgreeClicked();
         _revive.HandleReviveCancelClicked();
+        _flow.Stage.Game.WatchAd();
         Assert.Equal((BattleState.Prep, 0, 120), (_flow.Battle.State, _lostRuns, _flow.Economy.CurrentCurrency));
     }
 
@@ -43,6 +45,7 @@ public sealed class RunReviveFlowControllerTests : IDisposable
         _revive.HandleReviveAgreeClicked();
         Assert.Equal((BattleState.Lose, 0), (_flow.Battle.State, _lostRuns));
         _revive.HandleReviveAgreeClicked();
+        _flow.Stage.Game.WatchAd();
         Assert.Equal(BattleState.Prep, _flow.Battle.State);
     }
 
@@ -61,6 +64,7 @@ public sealed class RunReviveFlowControllerTests : IDisposable
     {
         Lose();
         _revive.HandleReviveAgreeClicked();
+        _flow.Stage.Game.WatchAd();
         Lose();
         Assert.Equal(1, _lostRuns);
     }

@@ -1,4 +1,5 @@
 using Tindervale.Client.Run.Hud;
+using Tindervale.Client.Tests.Ads;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Analytics;
@@ -46,6 +47,7 @@ public sealed class RunHudControllerTests : IDisposable
         hud.RefreshWeaponAbilityButtons();
         Assert.Equal(["TheBoy"], hud.CreateRewardedAbilityCooldownOfferWeaponIdsSnapshot());
         _flow.Stage.Game.Click("AdsAbilityButton_TheBoy");
+        _flow.Stage.Game.WatchAd();
         Assert.Equal(["TheBoy"], again);
 
         isResting = false;

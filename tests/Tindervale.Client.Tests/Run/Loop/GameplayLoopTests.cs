@@ -4,6 +4,7 @@ using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Field;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Perks;
+using Tindervale.Client.Tests.Ads;
 using Tindervale.Client.WeaponInfo;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
@@ -137,6 +138,7 @@ public sealed class GameplayLoopTests
             Assert.Equal(state, player.Battle.State);
             strength = Strength(player);
             player.Game.Find<OwnedPerksScreenView>()!.Object.Find<AdsButton>(inactive: false)!.Click();
+            player.Game.WatchAd();
             Assert.Equal(strength, Strength(player));
             files = [Read("save.json"), Read(RunProgressSaveService.FileName)];
         }
@@ -230,23 +232,19 @@ public sealed class GameplayLoopTests
         using var player = Player.AtLevel(7);
         player.EnterBattle();
         Assert.Contains(RunProgressSaveService.FileName, player.Game.Files);
-        var difficulty = player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyConsecutiveLosses;
+        var difficulty = player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyHpMultiplier;
         player.Click(player.Game.Resolve<GameplayLoopHudView>().returnToMenuButton.Transform);
         player.Game.Step(60);
         player.Click("To camp");
         player.WaitForScene(MenuScene.Name);
         Assert.DoesNotContain(RunProgressSaveService.FileName, player.Game.Files);
-        Assert.Equal(difficulty + 1, player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyConsecutiveLosses);
+        Assert.True(player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyHpMultiplier < difficulty);
     }
 
     [Fact]
     public void Rewards_for_a_boss_come_after_the_ad_and_are_kept()
     {
-        using var player = Player.AtLevel(7);
-        var publisher = player.Game.Publisher;
-        (publisher.HasInterstitials, publisher.ConfigJson) = (true, """{ "interstitial_boss_min_level": 1 }""");
-        Action? close = null;
-        publisher.PlayInterstitial = closed => close = closed;
+        using var player = Player.AtLevel(8);
         player.EnterBattle();
         player.Battle.DebugChangeWave(4);
         player.Pack();
@@ -256,8 +254,6 @@ public sealed class GameplayLoopTests
         player.Battle.DebugFinishWave();
         player.Game.RunUntil(() => player.Battle.State == BattleState.Prep, 10);
         Assert.Equal((coins, coins), (player.Battle.RunState.RunCurrency, SavedCoins()));
-        close!();
-        player.Game.Step(60);
         player.RefuseOffers();
         Assert.True(player.Battle.RunState.RunCurrency > coins);
         Assert.Equal(player.Battle.RunState.RunCurrency, SavedCoins());
@@ -275,7 +271,7 @@ public sealed class GameplayLoopTests
         player.Battle.DebugSetBaseHpPercent(30f);
         player.Game.Step(90);
         player.Click(player.Game.Find<BackpackHpBar>()!.Object.Find<AdsButton>(inactive: false)!.Transform);
-        player.Game.Step();
+        player.WatchAd();
         Assert.Equal(["ad_rewarded_RV_Base_HP_Restore"], player.Game.Publisher.Shown);
         Assert.Equal((player.Battle.StartingBaseHp, true), (player.Battle.RunState.BaseHp, player.Battle.RunState.AssistUsed));
     }

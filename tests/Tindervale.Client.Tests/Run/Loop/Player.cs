@@ -6,6 +6,7 @@ using Tindervale.Client.Perks;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Loop;
 using Tindervale.Client.Shop;
+using Tindervale.Client.Tests.Ads;
 using Tindervale.Client.Tutorials;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Drawing;
@@ -66,8 +67,15 @@ internal sealed class Player : IDisposable
         WaitForScene(GameplayScene.Name);
     }
 
+    /// <summary>Waits for the end of the ad that is shown, if there is one.</summary>
+    public void WatchAd()
+    {
+        if (Game.WatchAd()) Game.Step(60);
+    }
+
     public void RefuseOffers()
     {
+        WatchAd();
         while (FindButton("No, thanks") is { } thanks)
         {
             Click(thanks.Transform);
@@ -83,6 +91,7 @@ internal sealed class Player : IDisposable
         Game.RunUntil(() => Battle.State != BattleState.Prep, 10);
         Game.RunUntil(() => Battle.State is BattleState.Prep or BattleState.Lose or BattleState.Win, 120);
         Game.Step(150);
+        WatchAd();
     }
 
     /// <summary>Takes the perks and buys what there is money and room for; equal weapons merge.</summary>

@@ -3,6 +3,7 @@ using Tindervale.Client.Hud;
 using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Run.Perks;
 using Tindervale.Client.Run.Rewards;
+using Tindervale.Client.Tests.Ads;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Analytics;
@@ -149,6 +150,7 @@ public sealed class RunPerksTests : IDisposable
         {
             var before = Perks.PendingChoice!.choiceId;
             _flow.Stage.Game.Click(button);
+            _flow.Stage.Game.WatchAd();
             _flow.Stage.Game.Step(30);
             return (Perks.PendingChoice!.choiceId != before, _flow.Stage.Game.Publisher.Shown.Count);
         }

@@ -2,6 +2,7 @@ using Tindervale.Client.Ads;
 using Tindervale.Client.Offers;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Run.Shop;
+using Tindervale.Client.Tests.Ads;
 using Tindervale.Client.Windows;
 using Tindervale.Gameplay;
 using Tindervale.Gameplay.Ads;
@@ -46,6 +47,7 @@ public sealed class BattleShopAdsTicketDialogControllerTests : IDisposable
         Wallet.AddCurrency(GameConstants.CurrencyIds.AdSkipTicket, 2 - Tickets);
         Ask();
         _flow.Stage.Game.Click(button);
+        _flow.Stage.Game.WatchAd();
         _flow.Rest();
         Assert.Equal([isPaid], _answers);
         Assert.Equal((ticketsLeft, false, 0), (Tickets, _dialog.HasPendingRequest(), _flow.Screens.PopupStack.Count));
@@ -90,6 +92,7 @@ public sealed class BattleShopAdsTicketDialogControllerTests : IDisposable
         _flow.Rest();
         Assert.Empty(_answers);
         _flow.Stage.Game.Click("AdsButton");
+        _flow.Stage.Game.WatchAd();
         _flow.Rest();
         Assert.Equal([true], _answers);
     }

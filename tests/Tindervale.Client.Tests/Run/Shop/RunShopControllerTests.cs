@@ -1,4 +1,5 @@
 using Tindervale.Client.Run.Shop;
+using Tindervale.Client.Tests.Ads;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Analytics;
@@ -60,6 +61,7 @@ public sealed class RunShopControllerTests : IDisposable
         Assert.True(_shop.TryShowRewardedReroll(OfferCount, answers.Add));
         Assert.All(Offers, offer => Assert.True(offer.price > 0));
         Assert.True(_shop.TryShowRewardedReroll(OfferCount, answers.Add));
+        _stage.Game.WatchAd();
         Assert.False(_shop.TryShowRewardedReroll(OfferCount, answers.Add));
         Assert.Equal([false, true, false], answers);
         Assert.Equal([0, 0, 0], Offers.Select(offer => offer.price));
@@ -83,6 +85,7 @@ public sealed class RunShopControllerTests : IDisposable
         foreach (var placement in backpack.Placements.ToArray()) backpack.TryRemove(placement.item!.instanceId);
         SetCoins(5);
         Assert.True(_shop.TryShowRewardedReroll(OfferCount, null));
+        _stage.Game.WatchAd();
         Assert.False(_shop.ShouldShowRewardedRerollButton(false));
         Assert.True(_shop.TryPayAndReroll(OfferCount));
         Assert.True(_shop.ShouldShowRewardedRerollButton(false));
@@ -116,6 +119,8 @@ public sealed class RunShopControllerTests : IDisposable
     [Fact]
     public void Before_a_boss_an_ad_brings_a_partner_for_the_best_weapon()
     {
+        // With the ticket dialog, it is the dialog that reports the offer.
+        Configure("""{"ads_ticket_dialog":0}""");
         while (!_stage.Battle.HasBossInUpcomingWave()) Assert.True(_stage.Battle.DebugChangeWave(1));
         _shop.PrepareShopForUpcomingWave(OfferCount);
         var offer = Assert.Single(Offers, offer => offer.isRewardedAdOffer);
@@ -146,7 +151,6 @@ public sealed class RunShopControllerTests : IDisposable
     [Fact]
     public void The_player_can_be_asked_whether_to_pay_with_a_ticket()
     {
-        Configure("""{"ads_ticket_dialog":1}""");
         SetCoins(4);
         Action<bool>? answer = null;
         _shop.SetRewardedAdDialogCallback((_, onClosed) => answer = onClosed);

@@ -80,7 +80,9 @@ public sealed partial class GameplayLoopController
         if (!IsDungeonRun()) _levelRewardCheckpointStorage.PruneToCurrentAndPreviousIncomplete(_runtimeController.CurrentLevelIndex);
         var checkpoint = RestoreBattle(battle);
         battle.ConfigureLevelSwitching(
-            () => _runtimeController.CurrentLevelIndex, () => _runtimeController.AvailableLevelCount, RestartAtLevelIndex);
+            getCurrentLevelIndex: () => _runtimeController.CurrentLevelIndex,
+            getAvailableLevelCount: () => _runtimeController.AvailableLevelCount,
+            restartAtLevelIndex: RestartAtLevelIndex);
         _perkStats.Refresh(battle.RunState);
         _battleController = battle;
         _battleControllerAccessor.SetCurrent(battle);
@@ -133,15 +135,32 @@ public sealed partial class GameplayLoopController
         var economy = _economyService = new RunEconomyService(
             _runtimeController.EconomyConfig!, _runtimeController.ShopConfig!, _tutorialController.FreeRerollCost);
         var hud = _runHudController = new RunHudController(
-            _hudView, GetBattleController, () => _tutorialController, GetEconomyService, GetBackpackService, GetRunShopController,
-            GetCurrentLevelNumber, GetRuntimeSettings, _runtimeController.GetWeaponAbilityButtonUiStates, HandleWeaponAbilityClicked,
-            HandleRewardedAbilityCooldownSuccess, _timeManager, _runtimeController.BossIntroPresentation, _analyticsService,
-            _rewardedAdsService, IsBattleShopAdsTicketDialogEnabled, IsStartBattleBlockedByPerkChoice);
-        _xpRewardArrivalHandler = new XpRewardArrivalHandler(_battleDebugSettings, hud.HandleXpProjectileArrived, HandleXpThresholdReached);
+            _hudView,
+            getBattleController: GetBattleController,
+            getTutorialController: () => _tutorialController,
+            getEconomyService: GetEconomyService,
+            getBackpackService: GetBackpackService,
+            getRunShopController: GetRunShopController,
+            getCurrentLevelNumber: GetCurrentLevelNumber,
+            getRuntimeSettings: GetRuntimeSettings,
+            getWeaponAbilityButtonStates: _runtimeController.GetWeaponAbilityButtonUiStates,
+            onWeaponAbilityClicked: HandleWeaponAbilityClicked,
+            onRewardedAbilityCooldownSuccess: HandleRewardedAbilityCooldownSuccess,
+            _timeManager, _runtimeController.BossIntroPresentation, _analyticsService, _rewardedAdsService,
+            shouldTrackRewardedOfferWithAdSkipTicket: IsBattleShopAdsTicketDialogEnabled,
+            isStartBattleBlocked: IsStartBattleBlockedByPerkChoice);
+        _xpRewardArrivalHandler = new XpRewardArrivalHandler(
+            _battleDebugSettings,
+            onXpProjectileArrived: hud.HandleXpProjectileArrived,
+            onXpThresholdReached: HandleXpThresholdReached);
         var shop = _runShopController = new RunShopController(
-            _runtimeController, GetBattleController, GetEconomyService, _projectSaveState, _playerMetaSaveData,
-            _tutorialController.CanShowNewMarkerOnOffers, hud.ShowInsufficientCurrencyHint, _rewardedAdsService, _analyticsService,
-            _dungeonRunSessionService);
+            _runtimeController,
+            getBattleController: GetBattleController,
+            getEconomyService: GetEconomyService,
+            _projectSaveState, _playerMetaSaveData,
+            canShowNewMarkerOnOffers: _tutorialController.CanShowNewMarkerOnOffers,
+            showInsufficientCurrencyHint: hud.ShowInsufficientCurrencyHint,
+            _rewardedAdsService, _analyticsService, _dungeonRunSessionService);
         shop.SetRewardedAdDialogCallback(_battleShopAdsTicketDialogController.Show);
         shop.BindGlobalPerkCombatStatsProvider(() => _perkStats.Global);
         shop.OnPurchaseCommitted += HandleShopPurchaseCommitted;
@@ -235,7 +254,10 @@ public sealed partial class GameplayLoopController
     private void CreatePhases(BackpackService backpack)
     {
         var prep = _prepPhaseController = new PrepPhaseController(
-            _runtimeController, _runShopController!, _hudView, RefreshHud, _gameSpeedHandlerController.SetPrepPhase, _settings.shopOfferCount);
+            _runtimeController, _runShopController!, _hudView,
+            refreshHud: RefreshHud,
+            setGameSpeedPrepPhase: _gameSpeedHandlerController.SetPrepPhase,
+            _settings.shopOfferCount);
         prep.OnPreparedShopForUpcomingWave += _runProgressFlowController.CaptureCurrentPrepInitialShopOffers;
         _tutorialController.Initialize(prep, _economyService!, backpack, _runShopController!, _analyticsService);
         backpack.OnPlacement += OnPlacementBackpackPreview;
@@ -248,9 +270,13 @@ public sealed partial class GameplayLoopController
     private void BindBoard()
     {
         Board.BindXpRuntime(
-            GetRunState, _battleDebugSettings, _runtimeController.Settings, _rewardRoutes.TryGetMergeXpSourceWorldPoint,
-            _rewardRoutes.TryGetXpRewardTargetWorldPoint, HandleXpRewardProjectileArrived, _rewardRoutes.StartRewardFlightBatch,
-            HandleXpRewardFlightStarted);
+            getRunState: GetRunState,
+            _battleDebugSettings, _runtimeController.Settings,
+            getMergeXpSourceWorldPoint: _rewardRoutes.TryGetMergeXpSourceWorldPoint,
+            getXpTargetWorldPoint: _rewardRoutes.TryGetXpRewardTargetWorldPoint,
+            handleXpProjectileArrived: HandleXpRewardProjectileArrived,
+            startXpRewardFlight: _rewardRoutes.StartRewardFlightBatch,
+            handleXpRewardFlightStarted: HandleXpRewardFlightStarted);
         Board.SetWeaponMetaLevelResolver(weaponId => _weaponCardProgressionService.Evaluate(weaponId).CurrentLevel);
         Board.SetWeaponInfoCallback(HandleWeaponInfoRequested);
         Board.SetSellHintRequestedCallback(_hudView.ShowSellDragHint);

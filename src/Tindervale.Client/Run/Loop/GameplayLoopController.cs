@@ -154,12 +154,18 @@ public sealed partial class GameplayLoopController : IDisposable
             hudView, rewardedAdsService, _analyticsService, perks, settings, HasFreePerkChoiceReroll);
         _waveChunkAnalyticsTracker = new WaveChunkAnalyticsTracker(_analyticsService, GetEnemyHpMultiplier);
         _runAnalyticsResolver = new RunAnalyticsResolver(
-            dungeonRunSessionService, _analyticsService, GetCurrentLevelId, GetEnemyHpMultiplier, () => GetRunState()?.AssistUsed ?? false,
-            () => timeManager.HasUsedGameSpeedX2);
+            dungeonRunSessionService, _analyticsService,
+            getCurrentLevelId: GetCurrentLevelId,
+            getEnemyHpMultiplier: GetEnemyHpMultiplier,
+            getAssistUsed: () => GetRunState()?.AssistUsed ?? false,
+            getGameSpeedX2Used: () => timeManager.HasUsedGameSpeedX2);
         _noInterstitialsBattleOfferController = new NoInterstitialsBattleOfferController(offerController);
         _gameSpeedHandlerController = new GameSpeedHandlerController(
-            hudView.GameSpeedView, timeManager, rewardedAdsService, _analyticsService, saveService, tutorialController.CreateFinger,
-            GetCurrentLevelNumber, CanOpenGameSpeedPurchaseFlow, IsDungeonRun);
+            hudView.GameSpeedView, timeManager, rewardedAdsService, _analyticsService, saveService,
+            createFinger: tutorialController.CreateFinger,
+            getCurrentLevelNumber: GetCurrentLevelNumber,
+            canOpenPurchaseFlow: CanOpenGameSpeedPurchaseFlow,
+            isDungeonRunActive: IsDungeonRun);
         _battleShopAdsTicketDialogController = new BattleShopAdsTicketDialogController(
             hudView, rewardedAdsService, _analyticsService, playerMetaSaveData, offerController);
 
@@ -168,45 +174,86 @@ public sealed partial class GameplayLoopController : IDisposable
         _perkApplyFlightCoordinator = new PerkApplyFlightCoordinator(
             backpackServiceAccessor, Board.PlacedItemsPresenter, runtimeController.ProjectilesRoot!);
         _runPerkApplyEffectsController = new RunPerkApplyEffectsController(
-            runtimeController, hudView, _perkApplyFlightCoordinator, audioService, GetBackpackService, GetEconomyService,
-            () => _runRewardsController, () => _runHudController, GetRuntimeSettings, _rewardRoutes.TryGetCurrencyRewardTargetWorldPoint,
-            _rewardRoutes.StartRewardFlightBatch, _rewardRoutes.HandleCurrencyRewardBatchCompleted);
+            runtimeController, hudView, _perkApplyFlightCoordinator, audioService,
+            getBackpackService: GetBackpackService,
+            getEconomyService: GetEconomyService,
+            getRunRewardsController: () => _runRewardsController,
+            getRunHudController: () => _runHudController,
+            getRuntimeSettings: GetRuntimeSettings,
+            tryGetCurrencyRewardTargetWorldPoint: _rewardRoutes.TryGetCurrencyRewardTargetWorldPoint,
+            startRewardFlightBatch: _rewardRoutes.StartRewardFlightBatch,
+            currencyRewardBatchCompleted: _rewardRoutes.HandleCurrencyRewardBatchCompleted);
         _storedShopSellRewardFlightController = new StoredShopSellRewardFlightController(
-            hudView, GetRuntimeSettings, GetEconomyService, _rewardRoutes.TryGetBackpackSellRewardSourceWorldPoint,
-            _rewardRoutes.TryGetCurrencyRewardTargetWorldPoint, _rewardRoutes.StartRewardFlightBatch);
+            hudView,
+            getRuntimeSettings: GetRuntimeSettings,
+            getEconomyService: GetEconomyService,
+            getBackpackSellSourceWorldPoint: _rewardRoutes.TryGetBackpackSellRewardSourceWorldPoint,
+            getCurrencyRewardTargetWorldPoint: _rewardRoutes.TryGetCurrencyRewardTargetWorldPoint,
+            startRewardFlightBatch: _rewardRoutes.StartRewardFlightBatch);
 
         _runProgressFlowController = new RunProgressFlowController(
             runtimeController, settings, battleDebugSettings, projectSaveState, saveService, dateTimeService, timeManager,
-            dungeonRunSessionService, GetBackpackService, GetRunShopController, GetRunState,
-            () => _runHudController?.CreateRewardedAbilityCooldownOfferWeaponIdsSnapshot() ?? [], SyncPerkChoiceOverlay, RefreshHud)
+            dungeonRunSessionService,
+            getBackpackService: GetBackpackService,
+            getRunShopController: GetRunShopController,
+            getRunState: GetRunState,
+            getRewardedAbilityCooldownOfferWeaponIds: () => _runHudController?.CreateRewardedAbilityCooldownOfferWeaponIdsSnapshot() ?? [],
+            syncPerkChoiceOverlay: SyncPerkChoiceOverlay,
+            refreshHud: RefreshHud)
         {
             GetXpInFlight = () => _pendingXpRewardProjectileCount,
         };
         _runAnalyticsLifecycleController = new RunAnalyticsLifecycleController(
-            runtimeController, _runAnalyticsResolver, _waveChunkAnalyticsTracker, GetCurrentLevelId, TrySaveRunProgressCheckpoint);
+            runtimeController, _runAnalyticsResolver, _waveChunkAnalyticsTracker,
+            getCurrentLevelId: GetCurrentLevelId,
+            trySaveRunProgressCheckpoint: TrySaveRunProgressCheckpoint);
         _runPerkResolutionController = new RunPerkResolutionController(
             runtimeController, perks, settings, _runAnalyticsLifecycleController, _runPerkPresentationController,
-            _runPerkApplyEffectsController, GetEconomyService, () => _runRewardsController, () => _runHudController, _perkStats.Refresh,
-            SyncPerkChoiceOverlay, TrySaveRunProgressCheckpoint, questController);
+            _runPerkApplyEffectsController,
+            getEconomyService: GetEconomyService,
+            getRunRewardsController: () => _runRewardsController,
+            getRunHudController: () => _runHudController,
+            refreshGlobalPerkCombatStats: _perkStats.Refresh,
+            syncChoiceOverlay: SyncPerkChoiceOverlay,
+            trySaveRunProgressCheckpoint: TrySaveRunProgressCheckpoint,
+            questController);
         _runResultFlowController = new RunResultFlowController(
             runtimeController, hudView, projectSaveState, playerMetaSaveData, saveService, rewardService, pendingMenuRewardFlightService,
             activityManager, dungeonRunSessionService, menuStartupFlowService, rewardedAdsService, _runAnalyticsResolver,
             _waveChunkAnalyticsTracker, GetCurrentLevelId);
         _runReviveFlowController = new RunReviveFlowController(
-            runtimeController, hudView, GetEconomyService, () => _runPhaseController, rewardedAdsService, _runAnalyticsResolver,
-            userMetaService, _runAnalyticsLifecycleController.TrackLevelFailed, _runAnalyticsLifecycleController.RegisterCurrentWaveReviveUsed,
-            _runResultFlowController.HandleRunLost, _runResultFlowController.UpdateResultWaveText, _runResultFlowController.UpdateResultRewards,
-            RefreshHud);
+            runtimeController, hudView,
+            getEconomyService: GetEconomyService,
+            getRunPhaseController: () => _runPhaseController,
+            rewardedAdsService, _runAnalyticsResolver, userMetaService,
+            trackLevelFailed: _runAnalyticsLifecycleController.TrackLevelFailed,
+            registerChunkReviveUsed: _runAnalyticsLifecycleController.RegisterCurrentWaveReviveUsed,
+            handleRunResultLost: _runResultFlowController.HandleRunLost,
+            updateResultLevelText: _runResultFlowController.UpdateResultWaveText,
+            updateResultRewards: _runResultFlowController.UpdateResultRewards,
+            refreshHud: RefreshHud);
         _runInterstitialFlowController = new RunInterstitialFlowController(
-            runtimeController, rewardedAdsService, userMetaService, GetCurrentLevelNumber, () => CurrentBattleState, hudView.HideResult,
-            SyncPerkChoiceOverlay, _noInterstitialsBattleOfferController.TryShow, () => _disposal.IsCancellationRequested,
-            GetLevelFinishInterstitialLevelNumber, IsDungeonRun);
+            runtimeController, rewardedAdsService, userMetaService,
+            getCurrentLevelNumber: GetCurrentLevelNumber,
+            getCurrentBattleState: () => CurrentBattleState,
+            hideResult: hudView.HideResult,
+            syncPerkChoiceOverlay: SyncPerkChoiceOverlay,
+            tryShowNoInterstitialsBattleOffer: _noInterstitialsBattleOfferController.TryShow,
+            isDisposed: () => _disposal.IsCancellationRequested,
+            getLevelFinishInterstitialLevelNumber: GetLevelFinishInterstitialLevelNumber,
+            isDungeonRun: IsDungeonRun);
         _runBaseHpRewardedRestoreController = new RunBaseHpRewardedRestoreController(
             runtimeController, projectSaveState, rewardedAdsService, _analyticsService, saveService, GetCurrentLevelNumber);
         DebugController = new GameplayLoopDebugController(
-            runtimeController, tutorialController, settings, backpackServiceAccessor, perks, projectSaveState, _levelRewardCheckpointStorage,
-            timeManager, saveService, _runProgressFlowController, _runPerkPresentationController, GetRunShopController, GetEconomyService,
-            () => _runRewardsController, () => _runHudController, SyncPerkChoiceOverlay, InitializeLoop, RestartAtLevelIndex);
+            runtimeController, tutorialController, settings, backpackServiceAccessor, perks, projectSaveState,
+            _levelRewardCheckpointStorage, timeManager, saveService, _runProgressFlowController, _runPerkPresentationController,
+            getRunShopController: GetRunShopController,
+            getEconomyService: GetEconomyService,
+            getRunRewardsController: () => _runRewardsController,
+            getRunHudController: () => _runHudController,
+            syncPerkChoiceOverlay: SyncPerkChoiceOverlay,
+            initializeLoop: InitializeLoop,
+            restartAtLevelIndex: RestartAtLevelIndex);
 
         BindHud();
         ConfigureScreenService(screenService);
@@ -259,9 +306,11 @@ public sealed partial class GameplayLoopController : IDisposable
         _runtimeController.WeaponAbilityCooldownStarted += HandleWeaponAbilityCooldownStarted;
         _runBaseHpRewardedRestoreController.RestoreApplied += HandleBaseHpRewardedRestoreApplied;
         _runtimeController.ConfigureBackpackHpBarAdsButton(
-            RewardedAdPlacements.RvBaseHpRestore, _runBaseHpRewardedRestoreController.IsRewardedAvailable,
-            () => _rewardedAdsService.HasAdSkipTicket, _runBaseHpRewardedRestoreController.TrackOfferShownIfNeeded,
-            _runBaseHpRewardedRestoreController.HandleRewardedSuccess);
+            RewardedAdPlacements.RvBaseHpRestore,
+            shouldShowAdsButton: _runBaseHpRewardedRestoreController.IsRewardedAvailable,
+            hasAdSkipTicket: () => _rewardedAdsService.HasAdSkipTicket,
+            trackAdsOfferShown: _runBaseHpRewardedRestoreController.TrackOfferShownIfNeeded,
+            handleAdsRewardedSuccess: _runBaseHpRewardedRestoreController.HandleRewardedSuccess);
         Board.SetMaxMergeFlowCoordinator(_maxMergeFlowCoordinator);
         _ostrelGamesChromakeySettings.VisibilityChanged += RefreshOstrelGamesChromakeyVisibility;
         _ostrelGamesChromakeySettings.ScaleChanged += RefreshOstrelGamesPresentationScales;

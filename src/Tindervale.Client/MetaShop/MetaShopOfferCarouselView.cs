@@ -84,7 +84,7 @@ public sealed partial class MetaShopOfferCarouselView : Component, IBeginDrag, I
     }
 
     /// <summary>Wheels turn the page below.</summary>
-    public void OnWheel(PointerEvent e, Vector2 notches) => _pageScroll?.OnWheel(e, notches);
+    public void OnWheel(PointerEvent e, Vector2 steps) => _pageScroll?.OnWheel(e, steps);
 
     protected override void OnStart() => _pageScroll = Transform.Parent?.Object.FindUp<ScrollView>(inactive: true);
 

@@ -65,7 +65,7 @@ public static class ShopTemplates
         .With(out view).With(out AnimationEventRelay relay).With(out animator);
         hint.Object.Get<Image>()!.RaycastTarget = false;
         scrollbar.Handle = handle;
-        (scroll.Content, scroll.Viewport, scroll.HorizontalScrollbar, scroll.WheelSensitivity) = (row, area, scrollbar, CardWidth * 0.5f);
+        (scroll.Content, scroll.Viewport, scroll.HorizontalScrollbar) = (row, area, scrollbar);
         (view.itemsRoot, view.scrollRect, view.itemPrefab, view.trashDropZone) = (row, scroll, Card, trash);
         (view.shopAnimationEventRelay, view.storeDragHint) = (relay, hint.Object);
         (view.itemSize, view.spacing) = (new Vector2(CardWidth, CardHeight), new Vector2(CardGap, 0f));

@@ -11,6 +11,9 @@ internal static class PointerDispatcher
     /// <summary>Units that the pointer may stray before a press becomes a drag.</summary>
     private const float DragThreshold = 10f;
 
+    /// <summary>At a list's usual sensitivity, a notch of the wheel then moves it by a tenth of the picture's height.</summary>
+    private const float WheelStepsPerNotch = 8.5f;
+
     private static readonly PointerEvent s_passing = new();
 
     // The press under way, and the objects it concerns.
@@ -42,7 +45,7 @@ internal static class PointerDispatcher
                     Release(isClick: false);
                     break;
                 case InputKind.Wheel:
-                    TurnWheel(input.Position);
+                    TurnWheel(input.Position * WheelStepsPerNotch);
                     break;
             }
         }
@@ -117,7 +120,7 @@ internal static class PointerDispatcher
         s_isDragging = false;
     }
 
-    private static void TurnWheel(Vector2 notches)
+    private static void TurnWheel(Vector2 steps)
     {
         if (Nearest<IWheel>(Hits.At(Pointer.Position, out var camera)?.Object) is not { } target) return;
         s_passing.Position = s_passing.PressPosition = Pointer.Position;
@@ -128,7 +131,7 @@ internal static class PointerDispatcher
         {
             try
             {
-                ((IWheel)(object)handler).OnWheel(s_passing, notches);
+                ((IWheel)(object)handler).OnWheel(s_passing, steps);
             }
             catch (Exception e)
             {

@@ -66,7 +66,7 @@ public interface IPointerClick
 /// <summary>Told when the wheel turns over the object.</summary>
 public interface IWheel
 {
-    /// <param name="notches">Right and up.</param>
+    /// <param name="steps">Right and up; a notch of the wheel is several steps.</param>
     /// <param name="e">A passing event that has only a position.</param>
-    void OnWheel(PointerEvent e, Vector2 notches);
+    void OnWheel(PointerEvent e, Vector2 steps);
 }

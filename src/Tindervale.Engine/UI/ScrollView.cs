@@ -36,7 +36,7 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
     /// <summary>Lets a thrown content run on.</summary>
     public bool HasInertia { get; set; } = true;
 
-    /// <summary>Units for a notch of the wheel.</summary>
+    /// <summary>Units for a step of the wheel.</summary>
     public float WheelSensitivity { get; set; } = 35f;
 
     public Scrollbar? HorizontalScrollbar { get; set; }
@@ -88,12 +88,12 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
         if (!HasInertia) StopMovement();
     }
 
-    public void OnWheel(PointerEvent e, Vector2 notches)
+    public void OnWheel(PointerEvent e, Vector2 steps)
     {
         StopMovement();
 
         // A wheel has one direction; it serves for whichever the view scrolls in.
-        var amount = notches.Y != 0f ? notches.Y : -notches.X;
+        var amount = steps.Y != 0f ? steps.Y : -steps.X;
         Shift(Vertical ? new Vector2(0f, -amount) * WheelSensitivity : new Vector2(amount, 0f) * WheelSensitivity);
     }
 

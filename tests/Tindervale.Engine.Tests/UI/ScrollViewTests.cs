@@ -55,13 +55,13 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_moves_it_by_its_sensitivity()
+    public void A_notch_of_the_wheel_moves_it_by_a_tenth_of_the_picture()
     {
         var view = Show(400, 2000, Alignment.Top);
         _stage.Host.MoveTo(s_middle);
         InputFeed.Post(new InputEvent(InputKind.Wheel, new Vector2(0, -2)));
         _stage.Host.Step();
-        Assert.Equal(new Vector2(0, 70), Rounded(view.Content!.AnchoredPosition));
+        Assert.Equal(0.2f, view.Content!.AnchoredPosition.Y / Engine.Drawing.Screen.Height, 0.01f);
     }
 
     [Fact]

@@ -12,6 +12,7 @@ const string Help = """
     fight OUT.png THEME             the same in a busy moment, with shots, hits and traps
     menu OUT.png THEME              the menu's background and chapter picture of a theme, with figures on it
     rims PATTERN...                 how far each drawing reaches past its cells: left, top, right, bottom
+    icon OUT.ico                    the drawing ui/app-icon as the program's icon for Windows
 
     Patterns name files in content/art without .svg: fighters/TheBoy-*, icons/type-*
     BACK=#B5D169 sets another background, WIDTH=2400 a wider sheet, HIDDEN=1 shows hidden parts.
@@ -48,6 +49,9 @@ switch (args)
     case ["rims", .. var patterns]:
         foreach (var file in patterns.SelectMany(Files))
             Console.WriteLine($"{Path.GetFileNameWithoutExtension(file),-16} {Rims.Measure(new Drawing(file))}");
+        break;
+    case ["icon", var file]:
+        IconFile.Write(file, new Drawing(Files("ui/app-icon").Single()));
         break;
     default:
         Console.WriteLine(Help);

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using NVorbis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 
@@ -7,7 +6,7 @@ namespace Tindervale.Engine.Audio;
 
 /// <summary>
 /// A sound by its path below the sound folder, without extension. Effects are wave files and are read when they are first
-/// played; music is Ogg and takes a moment on a worker thread.
+/// played; music is Ogg and is decoded on a worker thread while its beginning already plays.
 /// </summary>
 public sealed class AudioClip : EngineObject
 {
@@ -17,7 +16,8 @@ public sealed class AudioClip : EngineObject
 
     private readonly string _file;
 
-    private Task<AudioData>? _data;
+    private Task? _loading;
+    private volatile AudioData? _playable;
 
     private AudioClip(string path, string file)
     {
@@ -25,16 +25,10 @@ public sealed class AudioClip : EngineObject
         _file = file;
     }
 
-    /// <summary>The samples are in memory.</summary>
-    public bool IsLoaded => _data is { IsCompletedSuccessfully: true };
+    /// <summary>The samples, as soon as playback can begin; null before that.</summary>
+    public AudioData? Playable => _playable;
 
-    internal bool HasFailed => _data is { IsFaulted: true };
-
-    /// <summary>How long it lasts at its own pitch; reads the clip if that has not happened yet.</summary>
-    public float Seconds => Data.Seconds;
-
-    /// <summary>The samples, waited for if need be.</summary>
-    internal AudioData Data => LoadDataAsync().GetAwaiter().GetResult();
+    internal bool HasFailed => _loading is { IsFaulted: true };
 
     /// <summary>The clip, or null if there is no such file.</summary>
     public static AudioClip? Find(string? path)
@@ -49,28 +43,32 @@ public sealed class AudioClip : EngineObject
         return s_clips[path] = null;
     }
 
-    /// <summary>Reads the clip. Only music needs time. A broken file is logged once and stays silent.</summary>
-    public Task LoadAsync() => LoadDataAsync();
-
-    private Task<AudioData> LoadDataAsync()
+    /// <summary>Reads the whole clip. Only music needs time. A broken file is logged once and stays silent.</summary>
+    public Task LoadAsync()
     {
-        if (_data is not null) return _data;
-        if (_file.EndsWith(".ogg", StringComparison.Ordinal)) return _data = Task.Run(() => Read(ReadOgg));
+        if (_loading is not null) return _loading;
+
+        // On a thread of its own: at the start the pool's threads are busy with drawings.
+        if (_file.EndsWith(".ogg", StringComparison.Ordinal))
+            return _loading = Task.Factory.StartNew(() => Read(DecodeMusic), TaskCreationOptions.LongRunning);
         try
         {
-            return _data = Task.FromResult(Read(ReadWave));
+            Read(() => _playable = ReadWave(_file));
+            return _loading = Task.CompletedTask;
         }
         catch (Exception e)
         {
-            return _data = Task.FromException<AudioData>(e);
+            return _loading = Task.FromException(e);
         }
     }
 
-    private AudioData Read(Func<string, AudioData> read)
+    private void DecodeMusic() => OggDecoder.Decode(Resources.OpenRead(_file), data => _playable = data);
+
+    private void Read(Action read)
     {
         try
         {
-            return read(_file);
+            read();
         }
         catch (Exception e)
         {
@@ -107,21 +105,6 @@ public sealed class AudioClip : EngineObject
                 stream.Position += length + (length & 1);
             }
         }
-    }
-
-    private static AudioData ReadOgg(string file)
-    {
-        using var reader = new VorbisReader(Resources.OpenRead(file), closeOnDispose: true);
-        var samples = AudioData.NewSamples((int)reader.TotalSamples * reader.Channels);
-        var part = new float[reader.Channels * 4096];
-        var filled = 0;
-        int count;
-        while (filled < samples.Length && (count = reader.ReadSamples(part)) > 0)
-        {
-            for (var i = 0; i < count && filled < samples.Length; i++) samples[filled++] = (short)(Math.Clamp(part[i], -1f, 1f) * short.MaxValue);
-        }
-
-        return new AudioData(samples, reader.Channels, reader.SampleRate);
     }
 
     private static uint Mark(string text) => MemoryMarshal.Read<uint>(System.Text.Encoding.ASCII.GetBytes(text));

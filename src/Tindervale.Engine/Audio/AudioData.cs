@@ -2,6 +2,7 @@ namespace Tindervale.Engine.Audio;
 
 /// <summary>
 /// Samples of 16 bits, the channels in turn. They never move in memory, so that an output can read them where they lie.
+/// An output must not copy them ahead of time: the later samples of music are still being decoded when it starts.
 /// </summary>
 public sealed class AudioData(short[] samples, int channels, int rate)
 {
@@ -14,5 +15,5 @@ public sealed class AudioData(short[] samples, int channels, int rate)
 
     public float Seconds => (float)Samples.Length / Channels / Rate;
 
-    internal static short[] NewSamples(int count) => GC.AllocateUninitializedArray<short>(count, pinned: true);
+    internal static short[] NewSamples(int count) => GC.AllocateArray<short>(count, pinned: true);
 }

@@ -69,9 +69,9 @@ public sealed class AudioSource : Component
             return;
         }
 
-        if (!clip.IsLoaded) return;
+        if (clip.Playable is not { } data) return;
         _isWaiting = false;
-        _voice = MasterOutput.Device.Start(clip.Data, Loop, MathF.Max(Pitch, 0.01f), Gain);
+        _voice = MasterOutput.Device.Start(data, Loop, MathF.Max(Pitch, 0.01f), Gain);
         _voice.Paused = _isPaused;
     }
 

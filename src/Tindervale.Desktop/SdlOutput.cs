@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using Tindervale.Engine.Audio;
@@ -13,6 +14,9 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
 {
     /// <summary>A loop always has this much ahead of it, should a frame take long.</summary>
     private const float SecondsAhead = 2f;
+
+    /// <summary>The system cuts the sum at full scale while it mixes, so voices are mixed this much quieter and raised afterwards.</summary>
+    private const float Headroom = 8f;
 
     private readonly SDL_AudioDeviceID _device;
     private readonly Stack<Voice> _free = new();
@@ -39,7 +43,9 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
         var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        return device == 0 ? null : new SdlOutput(device);
+        if (device == 0) return null;
+        SDL_SetAudioPostmixCallback(device, &FinishMix, 0);
+        return new SdlOutput(device);
     }
 
     public IAudioVoice Start(AudioData data, bool loops, float pitch, float gain)
@@ -60,6 +66,13 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
     {
         foreach (var stream in _all) SDL_DestroyAudioStream((SDL_AudioStream*)stream);
         SDL_CloseAudioDevice(_device);
+    }
+
+    /// <summary>Runs on the system's audio thread.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void FinishMix(nint state, SDL_AudioSpec* format, float* samples, int bytes)
+    {
+        foreach (ref var sample in new Span<float>(samples, bytes / sizeof(float))) sample = SoftClipper.Apply(sample * Headroom);
     }
 
     private sealed class Voice(SdlOutput output, SDL_AudioStream* stream) : IAudioVoice
@@ -92,7 +105,7 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
             var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = data.Channels, freq = data.Rate };
             SDL_SetAudioStreamFormat(stream, &format, null);
             SDL_SetAudioStreamFrequencyRatio(stream, pitch);
-            SDL_SetAudioStreamGain(stream, gain);
+            SDL_SetAudioStreamGain(stream, gain / Headroom);
             if (loops)
             {
                 FillLoop();
@@ -111,7 +124,7 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
         public void Update(float pitch, float gain)
         {
             if (pitch != _pitch) SDL_SetAudioStreamFrequencyRatio(stream, _pitch = pitch);
-            if (gain != _gain) SDL_SetAudioStreamGain(stream, _gain = gain);
+            if (gain != _gain) SDL_SetAudioStreamGain(stream, (_gain = gain) / Headroom);
             if (_loops && !_isPaused) FillLoop();
         }
 

@@ -19,6 +19,8 @@ public class GameSound : SceneComponentBase
     /// <summary>Quick repeats cut each other off.</summary>
     public bool StopPrevious { get; set; }
 
+    protected IAudioService AudioService => _audioService;
+
     public void Play()
     {
         if (StopPrevious) _audioService.StopSfx(Sound);
@@ -33,7 +35,7 @@ public class GameSound : SceneComponentBase
     }
 }
 
-/// <summary>The sound of the button that stands on the same object.</summary>
+/// <summary>The sound of the button that stands on the same object. While the button is disabled, a click gives a dull knock instead.</summary>
 public sealed class ButtonSound : GameSound
 {
     private Button? _button;
@@ -44,9 +46,19 @@ public sealed class ButtonSound : GameSound
         base.OnWake();
     }
 
-    protected override void OnEnable() => _button!.Clicked += Play;
+    protected override void OnEnable()
+    {
+        _button!.Clicked += Play;
+        _button.Refused += PlayRefusal;
+    }
 
-    protected override void OnDisable() => _button!.Clicked -= Play;
+    protected override void OnDisable()
+    {
+        _button!.Clicked -= Play;
+        _button.Refused -= PlayRefusal;
+    }
 
     protected override void ValidateDependencies() => RequireAssigned(_button, nameof(_button));
+
+    private void PlayRefusal() => AudioService.PlaySfx(ESound.UX_DisabledBtn);
 }

@@ -2,6 +2,7 @@ using Tindervale.Client.Audio;
 using Tindervale.Client.Interface;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
 using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
@@ -12,7 +13,8 @@ public sealed partial class BattlePassWrapperView
     public static RectTransform Build(out BattlePassWrapperView view)
     {
         var slot = Element("Slot").CatchesPointer().With(out view);
-        var claim = Element("ClaimButton").At(Alignment.Center, 212f, 218f).CatchesPointer().With(out Button button).With<ButtonSound>().Holds(Marker());
+        var claim = Element("ClaimButton").At(Alignment.Center, 212f, 218f).CatchesPointer().With(out Button button)
+            .With<ButtonSound>().Sounds(ESound.UX_ChestSoloReward).Holds(Marker());
         claim.With(out view._claimButton, b => (b._button, b._backgroundImage, b._contentRoot) = (button, claim.Object.Get<Image>()!, claim));
         return slot.With<ButtonMotion>(motion => motion.button = button).Holds(
             Icon("ui/glow").At(Alignment.Center, 380f, 380f).Colored(Palette.Violet).Gives(out view._rewardVfx).Off(),

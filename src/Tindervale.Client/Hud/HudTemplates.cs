@@ -10,6 +10,7 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
 using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
@@ -103,7 +104,8 @@ public static class HudTemplates
                 Icon(null).At(Alignment.Center, 100f, 100f, 0f, 12f).Scaled(1.3f).Gives(out view.abilityIconImage),
                 Badge("ui/badge-good").Gives(out view.chargesContainer).Gives(out view.chargesText)));
         view.buttonBackgroundImage.Material = view.abilityIconImage.Material = new Material(MaterialKind.Cooldown);
-        return button.With(out view.button).With<ButtonMotion>(motion => motion.button = view.button).With<ButtonSound>()
+        return button.With(out view.button).With<ButtonMotion>(motion => motion.button = view.button)
+            .With<ButtonSound>().Sounds(ESound.UX_UseSkillBtn)
             .With<Animator>(animator => animator.Controller = Hops("Bounce", face, 1.25f));
     }
 

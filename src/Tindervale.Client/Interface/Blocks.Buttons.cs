@@ -33,7 +33,7 @@ public static partial class Blocks
 
     /// <summary>Green: takes what the player has earned.</summary>
     public static RectTransform ClaimButton(string? term = null, string? icon = null) =>
-        TextButton("ui/button-good", term, icon, Letters.Button);
+        TextButton("ui/button-good", term, icon, Letters.Button).Sounds(ESound.UX_QuestBtn);
 
     /// <summary>Violet, with a film: pays for an ad.</summary>
     /// <param name="ticketTerm">Its text while the player can pay with a ticket instead.</param>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tindervale.Client.Audio;
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Engine.Drawing;
@@ -6,6 +7,7 @@ using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay;
+using Tindervale.Gameplay.Audio;
 using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
@@ -51,7 +53,7 @@ public sealed partial class DailyQuestItem
                 Text(size: Letters.Label).At(Alignment.Center, 150f, 48f, 0.5f * iconPlace.X, iconPlace.Y - 0.5f * iconSize).Gives(out view._rewardCountText)),
             Icon("icons/check").At(Alignment.Center, 84f, 84f, place.X, place.Y).As(out var check).Off(),
             Text(size: Letters.Counter).At(Alignment.Center, 150f, 60f, 0f, -74f).Gives(out view._valueText),
-            Element("Button").Fill().CatchesPointer().With<Button>().Gives(out view._button));
+            Element("Button").Fill().CatchesPointer().With<Button>().With<ButtonSound>().Sounds(ESound.UX_ChestSoloReward).Gives(out view._button));
         foreach (var reward in (string[])[.. GameConstants.CurrencyIds.AllIds, AnyFighter]) view._backSpritesByCurrecyType[reward] = SpriteStore.Find(back);
         return item
             .With(out view._animator, animator => animator.Controller = Movements(picture))

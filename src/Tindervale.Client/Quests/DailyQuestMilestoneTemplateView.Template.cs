@@ -1,7 +1,9 @@
+using Tindervale.Client.Audio;
 using Tindervale.Client.Interface;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
 using static Tindervale.Client.Interface.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
@@ -33,6 +35,6 @@ public sealed partial class DailyQuestMilestoneTemplateView
                 Element("Locked").Fill().On("ui/slot").Colored(s_locked).Gives(out view.lockedRewardOverlay)),
             Icon("icons/check").At(Alignment.Center, 96f, 96f, 0f, 18f).Gives(out view.selection).Off(),
             Icon("icons/film").At(Alignment.UpperRight, 72f, 72f, 12f, 4f).Gives(out view.rewardedVideoIcon),
-            Element("Button").Fill().CatchesPointer().With<Button>().With<Audio.ButtonSound>().Gives(out view.button));
+            Element("Button").Fill().CatchesPointer().With<Button>().With<ButtonSound>().Sounds(ESound.UX_ChestSoloReward).Gives(out view.button));
     }
 }

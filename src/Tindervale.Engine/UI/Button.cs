@@ -14,6 +14,9 @@ public sealed class Button : Component, IPointerClick
         remove => _handlers.Remove(value);
     }
 
+    /// <summary>Raised when the player clicks the button while it is not <see cref="Interactable"/>.</summary>
+    public event Action? Refused;
+
     /// <summary>Without it a click does nothing, but goes no further either.</summary>
     public bool Interactable { get; set; } = true;
 
@@ -28,7 +31,11 @@ public sealed class Button : Component, IPointerClick
     /// <summary>Calls the handlers even if the button is switched off, for clicks that came by another way.</summary>
     public void Raise() => _handlers.Call(this);
 
-    void IPointerClick.OnPointerClick(PointerEvent e) => Press();
+    void IPointerClick.OnPointerClick(PointerEvent e)
+    {
+        if (Interactable) Press();
+        else Refused?.Invoke();
+    }
 }
 
 /// <summary>An element that each click switches over.</summary>

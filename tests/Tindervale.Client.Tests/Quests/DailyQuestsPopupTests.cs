@@ -1,9 +1,11 @@
 using Tindervale.Client.Interface;
 using Tindervale.Client.Quests;
 using Tindervale.Client.Rewards;
+using Tindervale.Client.Tests.Audio;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Quests;
 using Xunit;
@@ -36,7 +38,9 @@ public sealed class DailyQuestsPopupTests : IDisposable
         var texts = buttons.Select(button => button.LabelText.Text).Where(text => text != "Claim all").ToArray();
         Assert.Equal(("Claim", "Claimed"), (texts[0], texts[^1]));
 
+        var recorder = new SoundRecorder();
         _stage.Game.Click("ActionButton");
+        Assert.Contains(recorder.Started, start => start.Sound is >= ESound.UX_QuestBtn and <= ESound.UX_QuestBtn3);
         Assert.True(Quests.IsQuestClaimed(QuestProgramType.Daily, claimable.Id));
         Assert.Equal(["claim_quest", "claim_quest_success"], _stage.Clicks);
     }

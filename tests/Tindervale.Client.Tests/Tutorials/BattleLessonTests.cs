@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Tests.Audio;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Tutorials;
 using Tindervale.Client.Tutorials.Battle;
@@ -7,6 +8,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Player;
 using Xunit;
@@ -70,7 +72,9 @@ public sealed class BattleLessonTests
         Tap(player);
         player.Game.Step(60);
         player.Game.Click("StartBattleButton");
+        var recorder = new SoundRecorder();
         FollowTo(player, GameplayTutorialStepType.ActivateUltimate);
+        Assert.Contains(recorder.Started, start => start.Sound == ESound.UX_UseSkillBtn);
     }
 
     [Fact]

@@ -1,0 +1,86 @@
+using Tindervale.Engine.Audio;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Hosting;
+using Tindervale.Gameplay.Audio;
+
+namespace Tindervale.Client.Tests.Audio;
+
+/// <summary>Takes the place of the loudspeakers: lists the clips that start, and can mix music and effects into two tracks.</summary>
+internal sealed class SoundRecorder : IAudioOutput
+{
+    private const int Rate = 44100;
+    private const int Channels = 2;
+
+    private static readonly int s_samplesPerFrame = (int)MathF.Round(Rate * HeadlessHost.UsualFrame);
+
+    private readonly Dictionary<AudioData, ESound> _sounds = [];
+
+    private long _mixedFrame = -1;
+
+    public SoundRecorder()
+    {
+        var clips = Enum.GetValues<ESound>().Where(sound => sound != ESound.None).ToDictionary(sound => sound, sound => AudioClip.Find($"{sound}")!);
+
+        // Frames run faster here than music is decoded.
+        Task.WaitAll(clips.Values.Select(clip => clip.LoadAsync()));
+        foreach (var (sound, clip) in clips) _sounds[clip.Playable!] = sound;
+        MasterOutput.Device = this;
+    }
+
+    public bool Paused { get; set; }
+
+    /// <summary>Only the frames in which this is true are mixed.</summary>
+    public Func<bool> MixesWhile { get; init; } = () => false;
+
+    public List<(ESound Sound, double Seconds)> Started { get; } = [];
+
+    public List<float> Music { get; } = [];
+
+    public List<float> Effects { get; } = [];
+
+    public IAudioVoice Start(AudioData data, bool loops, float pitch, float gain)
+    {
+        Started.Add((_sounds[data], Time.Real));
+        return new Voice(this, data, loops);
+    }
+
+    private void Mix(AudioData data, bool isMusic, double position, double step, float gain)
+    {
+        if (!MixesWhile()) return;
+        if (_mixedFrame != Time.Frame)
+        {
+            _mixedFrame = Time.Frame;
+            Music.AddRange(new float[s_samplesPerFrame * Channels]);
+            Effects.AddRange(new float[s_samplesPerFrame * Channels]);
+        }
+
+        var track = isMusic ? Music : Effects;
+        var length = data.Samples.Length / data.Channels;
+        for (var at = track.Count - s_samplesPerFrame * Channels; at < track.Count && (isMusic || position < length); position += step)
+        {
+            var first = (int)position % length * data.Channels;
+            for (var channel = 0; channel < Channels; channel++) track[at++] += gain * data.Samples[first + channel % data.Channels] / short.MaxValue;
+        }
+    }
+
+    private sealed class Voice(SoundRecorder recorder, AudioData data, bool loops) : IAudioVoice
+    {
+        private double _position;
+
+        public bool IsPlaying => loops || _position * data.Channels < data.Samples.Length;
+
+        public bool Paused { get; set; }
+
+        public void Update(float pitch, float gain)
+        {
+            if (Paused || recorder.Paused) return;
+            var step = (double)pitch * data.Rate / Rate;
+            recorder.Mix(data, isMusic: loops, _position, step, gain);
+            _position += step * s_samplesPerFrame;
+        }
+
+        public void Stop()
+        {
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Tests.Balance;
+using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Engine.Audio;
+using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Battle;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Audio;
+
+/// <summary>What a player hears, with the catalogue and the clips that ship.</summary>
+public sealed class WholeGameSoundTests(ITestOutputHelper output)
+{
+    private const int LateLevel = 45;
+
+    [Fact]
+    public void The_last_wave_of_a_late_level_neither_clips_nor_drowns_the_music()
+    {
+        using var player = Player.AtLevel(LateLevel);
+        player.WaitForScene(MenuScene.Name);
+        var income = new Income(player);
+
+        // Strong enough to reach the last wave whatever the shop deals.
+        income.EarnBefore(2 * LateLevel);
+        income.Spend();
+        BattleController? battle = null;
+        var recorder = new SoundRecorder
+        {
+            MixesWhile = () => battle is { State: BattleState.Battle, RunState: var run } && run.CurrentWave == run.MaxWave,
+        };
+        player.EnterBattle();
+        battle = player.Battle;
+
+        new SimpleBuyer(player).Play();
+
+        Assert.NotEmpty(recorder.Music);
+        var sum = recorder.Music.Zip(recorder.Effects, (music, effects) => MathF.Abs(music + effects)).ToList();
+        var effectsOverMusic = Decibels(recorder.Effects) - Decibels(recorder.Music);
+        var rounded = sum.Count(sample => sample > SoftClipper.Knee) / (double)sum.Count;
+        output.WriteLine($"Peak {sum.Max():F2}, {rounded:P3} rounded off, effects {effectsOverMusic:F1} dB above the music");
+        Assert.InRange(SoftClipper.Apply(sum.Max()), 0.3f, 0.99f);
+
+        // The clipper is for rare peaks; if it works all the time, the battle sounds distorted.
+        Assert.InRange(rounded, 0, 0.001);
+        Assert.InRange(effectsOverMusic, -9, 3);
+
+        var hits = recorder.Started.FindAll(start => start.Sound is >= ESound.Battle_HitEnemy and <= ESound.Battle_HitEnemy5);
+        Assert.Equal(6, hits.DistinctBy(hit => hit.Sound).Count());
+        Assert.Equal(hits.Count, hits.DistinctBy(hit => hit.Seconds).Count());
+    }
+
+    [Fact]
+    public void A_disabled_button_knocks_instead_of_clicking()
+    {
+        using var player = Player.Untaught();
+        player.WaitForScene(GameplayScene.Name);
+        var recorder = new SoundRecorder();
+
+        // The backpack is still empty.
+        player.Click("START");
+
+        Assert.Equal(ESound.UX_DisabledBtn, Assert.Single(recorder.Started).Sound);
+    }
+
+    private static double Decibels(List<float> samples) => 10 * Math.Log10(samples.Average(sample => sample * sample));
+}

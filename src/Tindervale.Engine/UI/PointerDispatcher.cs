@@ -15,6 +15,7 @@ internal static class PointerDispatcher
     private const float WheelStepsPerNotch = 8.5f;
 
     private static readonly PointerEvent s_passing = new();
+    private static readonly DoubleClickGuard s_doubleClicks = new();
 
     // The press under way, and the objects it concerns.
     private static PointerEvent? s_press;
@@ -26,6 +27,7 @@ internal static class PointerDispatcher
     public static void Run()
     {
         Pointer.Down = Pointer.Up = false;
+        s_doubleClicks.Tick();
         foreach (var input in InputFeed.Events)
         {
             switch (input.Kind)
@@ -56,6 +58,7 @@ internal static class PointerDispatcher
     public static void Reset()
     {
         Pointer.Reset();
+        s_doubleClicks.Reset();
         s_press = null;
         s_pressed = s_clicked = s_dragged = null;
         s_isDragging = false;
@@ -64,11 +67,13 @@ internal static class PointerDispatcher
     private static void Press()
     {
         if (s_press is not null) Release(isClick: false);
-        Pointer.Down = Pointer.Held = true;
         var hit = Hits.At(Pointer.Position, out var camera)?.Object;
+        var clicked = Nearest<IPointerClick>(hit);
+        if (!s_doubleClicks.TryPress(Pointer.Position, clicked ?? hit)) return;
+        Pointer.Down = Pointer.Held = true;
         s_press = new PointerEvent { Position = Pointer.Position, PressPosition = Pointer.Position, PressCamera = camera };
         s_pressed = Nearest<IPointerDown>(hit) ?? Nearest<IPointerUp>(hit);
-        s_clicked = Nearest<IPointerClick>(hit);
+        s_clicked = clicked;
         s_dragged = Nearest<IDrag>(hit);
         Tell<IPotentialDrag>(s_dragged, static (x, e) => x.OnPotentialDrag(e));
         Tell<IPointerDown>(s_pressed, static (x, e) => x.OnPointerDown(e));
@@ -108,6 +113,7 @@ internal static class PointerDispatcher
         s_press.Delta = Vector2.Zero;
         Pointer.Up = true;
         Pointer.Held = false;
+        s_doubleClicks.Release(Pointer.Position);
 
         // Decided before anybody is told: the first answer to a release may be to close the window.
         var isOnTarget = isClick && s_clicked.IsAlive() && Hits.IsOn(s_clicked, Pointer.Position);

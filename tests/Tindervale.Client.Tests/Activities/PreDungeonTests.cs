@@ -88,7 +88,12 @@ public sealed class PreDungeonTests : IDisposable
     {
         Open(keys: 1, passedLevels: 3);
         var full = _menu.Game.Resolve<HellActivityConfig>().GetRewardsByLevelIndexOrEmpty(3);
-        foreach (var button in buttons.Split(' ')) _menu.Game.Click(button);
+        foreach (var button in buttons.Split(' '))
+        {
+            _menu.Game.Click(button);
+            _menu.Game.Step(40);
+        }
+
         _menu.Game.WatchAd();
         _menu.Game.Step(300);
         foreach (var currency in (string[])["soft", "hard"])

@@ -57,6 +57,25 @@ public sealed class PointerTests : IDisposable
         AssertCalls("picture.down picture.up card.click");
     }
 
+    [Theory]
+    [InlineData(false, 6, 0, "first.click")]
+    [InlineData(true, 6, 0, "")]
+    [InlineData(true, 6, 40, "second.click")]
+    [InlineData(true, 31, 0, "second.click")]
+    public void A_double_click_acts_only_on_what_was_there_at_its_first_press(bool isCovered, int frames, float stray, string calls)
+    {
+        Show(Item("first", 600).With<Click>(Watch));
+        _stage.Host.Click("first");
+        AssertCalls("first.click");
+        if (isCovered) Show(Item("second", 600).With<Click>(Watch));
+        _stage.Host.Step(frames);
+
+        _stage.Host.Press(s_middle + new Vector2(stray, 0));
+        Assert.Equal(calls != "", Pointer.Down);
+        _stage.Host.Release();
+        AssertCalls(calls);
+    }
+
     public static TheoryData<string, Action<RectTransform, Stage>, string> ChangesWhileHeld => new()
     {
         { "covered", (_, stage) => stage.Canvas.Holds(Element("cover").Fill().With<Image>()), "button.up button.click" },

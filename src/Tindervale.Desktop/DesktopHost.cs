@@ -5,7 +5,6 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Platform;
-using Tindervale.Engine.Services;
 using static SDL.SDL3;
 
 namespace Tindervale.Desktop;
@@ -33,7 +32,6 @@ internal sealed partial class DesktopHost : GameHost
         _options = options;
         Log.ErrorWritten += _ => _hasErrors = true;
         Log.Written += static entry => Console.WriteLine($"{entry.Level}: {entry.Text}");
-        if (options.Data is { } folder) FileStore.DataFolder = folder;
         RunInBackground = options.Seconds is not null;
 
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"The window system does not answer: {SDL_GetError()}");

@@ -1,5 +1,6 @@
 using Tindervale.Client.Bootstrap;
 using Tindervale.Desktop;
+using Tindervale.Engine.Services;
 
 if (Options.Parse(args) is not { } options)
 {
@@ -9,6 +10,16 @@ if (Options.Parse(args) is not { } options)
 
 try
 {
+    if (options.Data is { } folder) FileStore.DataFolder = folder;
+    using var folderLock = DataFolderLock.TryTake(FileStore.DataFolder);
+    if (folderLock is null)
+    {
+        const string Refusal = "Tindervale is already running.";
+        Console.Error.WriteLine(Refusal);
+        if (options.Seconds is null) GameWindow.ShowError(Refusal);
+        return 1;
+    }
+
     using var host = new DesktopHost(new TindervaleGame(), options);
     return host.Run();
 }

@@ -32,7 +32,9 @@ public sealed class ProjectSaveEntryPoint(
         offerController.Initialize();
         fiatOfferFeature.Initialize(offerController);
         talentProgressionOfferService.Initialize(offerController);
-        await saveService.ForceSaveAsync(cancellation);
+
+        // Not awaited: the rest must start also on a disk that cannot be written.
+        saveService.RequestForceSave();
         timedCurrencyGrantService.Initialize();
         autoGrindService.Initialize();
         GameLocalization.Initialize();

@@ -43,6 +43,9 @@ public static class EngineLoop
     private static readonly List<Action<DrawTarget>> s_painters = [];
     private static readonly long[] s_ticks = new long[Enum.GetValues<FramePhase>().Length];
 
+    /// <summary>Raised when the game code of a frame has run, before the picture is drawn.</summary>
+    public static event Action? FrameFinished;
+
     /// <summary>The phase under way; null between frames.</summary>
     public static FramePhase? Phase { get; private set; }
 
@@ -56,6 +59,7 @@ public static class EngineLoop
     public static void RunFrame()
     {
         for (var phase = FramePhase.Input; phase < FramePhase.Drawing; phase++) Run(phase);
+        if (FrameFinished is { } finished) Log.Guard(finished);
     }
 
     public static void Draw(DrawTarget target)
@@ -85,6 +89,7 @@ public static class EngineLoop
     {
         foreach (var steps in s_steps) steps.Clear();
         s_painters.Clear();
+        FrameFinished = null;
         Array.Clear(s_ticks);
         Phase = null;
     }

@@ -6,6 +6,9 @@ namespace Tindervale.Gameplay.Saves;
 /// <summary>Keeps single records in files of their own. Failures are told, not logged.</summary>
 public sealed class LocalJsonSaveStorage
 {
+    /// <summary>Raised before a file is written or deleted.</summary>
+    internal static event Action? Changing;
+
     public string GetPath(string fileName) => FileStore.PathOf(fileName);
 
     public bool Exists(string fileName) => FileStore.Exists(fileName);
@@ -41,6 +44,7 @@ public sealed class LocalJsonSaveStorage
 
         try
         {
+            Changing?.Invoke();
             var temporary = fileName + ".tmp";
             FileStore.WriteText(temporary, RecordJson.Write(data, pretty: true));
             FileStore.Move(temporary, fileName);
@@ -59,7 +63,9 @@ public sealed class LocalJsonSaveStorage
         error = null;
         try
         {
-            if (Exists(fileName)) FileStore.Delete(fileName);
+            if (!Exists(fileName)) return true;
+            Changing?.Invoke();
+            FileStore.Delete(fileName);
             return true;
         }
         catch (Exception e)

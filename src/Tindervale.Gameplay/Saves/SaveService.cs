@@ -6,8 +6,7 @@ using Tindervale.Gameplay.UserMeta;
 namespace Tindervale.Gameplay.Saves;
 
 /// <summary>
-/// Owns the player's save: loads it once, writes it at every request. All steps are synchronous, so with the lock free a
-/// save is on the disk when the call returns.
+/// Owns the player's save: loads it once and writes it on request. All steps of a write are synchronous.
 /// </summary>
 public sealed class SaveService(
     SaveRepository saveRepository,
@@ -23,6 +22,7 @@ public sealed class SaveService(
     private bool _isApplied;
     private bool _hasLegacyData;
     private bool _isExternalImportPendingRestart;
+    private bool _isRequested;
     private int _writeCount;
 
     /// <summary>The save was loaded, applied and written once.</summary>
@@ -66,8 +66,26 @@ public sealed class SaveService(
         }
     }
 
-    /// <summary>Saves without anyone waiting for it; failures are logged. Every request writes, none are merged.</summary>
-    public void RequestForceSave() => _ = SaveAndLogFailureAsync();
+    /// <summary>
+    /// Saves without anyone waiting for it; failures are logged. The requests of a frame become one write at its end, so a
+    /// price, a claim's mark and its reward reach the disk together, whichever of them asks first. Between frames, as on
+    /// pause and quit, it writes at once.
+    /// </summary>
+    public void RequestForceSave()
+    {
+        if (EngineLoop.Phase is null or > FramePhase.BeforeDrawing)
+        {
+            _ = SaveAndLogFailureAsync();
+        }
+        else if (!_isRequested)
+        {
+            _isRequested = true;
+            EngineLoop.FrameFinished += WriteRequested;
+
+            // A run's checkpoint must not overtake the save that holds its price or its rewards.
+            LocalJsonSaveStorage.Changing += WriteRequested;
+        }
+    }
 
     /// <summary>
     /// Puts a save from elsewhere in the place of the player's, whose file becomes the backup. From then on nothing is
@@ -96,6 +114,14 @@ public sealed class SaveService(
 
     /// <summary>Ends saving. What already runs is finished, so the lock stays usable.</summary>
     public void Dispose() => IsDisposed = true;
+
+    private void WriteRequested()
+    {
+        _isRequested = false;
+        EngineLoop.FrameFinished -= WriteRequested;
+        LocalJsonSaveStorage.Changing -= WriteRequested;
+        _ = SaveAndLogFailureAsync();
+    }
 
     private async Task SaveAndLogFailureAsync()
     {

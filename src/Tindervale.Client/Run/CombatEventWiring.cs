@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Backpack.Items;
+using Tindervale.Client.Common;
 using Tindervale.Client.Facts;
 using Tindervale.Client.Presentation;
 using Tindervale.Gameplay.Combat;
@@ -24,6 +25,7 @@ internal sealed class CombatEventWiring
     private readonly ShotAnimations _shots;
     private readonly MasteryGrenades _grenades;
     private readonly Action<WeaponRuntime, MineWalletThresholdCritChanceBonusChange> _handleWalletBonusChanged;
+    private readonly EventSubscriptions _subscriptions = new();
 
     public CombatEventWiring(
         CombatServices run, BattlefieldViews views, CombatFactPublisherAdapter publisher, BackpackPlacedItemsPresenter weaponViews,
@@ -45,99 +47,114 @@ internal sealed class CombatEventWiring
 
     public void Connect()
     {
-        _run.Mastery.OnCorrosionDeathCooldownReduced += _hud.PlayWeaponAbilityButtonBounce;
+        _subscriptions.Add(_run.Mastery, nameof(_run.Mastery.OnCorrosionDeathCooldownReduced), _hud.PlayWeaponAbilityButtonBounce);
 
         var combat = _run.Combat;
-        combat.OnWeaponPreAttack += _shots.HandleWeaponPreAttack;
-        combat.OnWeaponFired += _bridge.HandleWeaponFired;
-        combat.OnWeaponFired += _publisher.PublishWeaponFired;
-        combat.OnWeaponFired += _run.Mastery.HandleWeaponFired;
-        combat.OnMasteryWeaponHit += _run.Mastery.HandleResolvedWeaponHit;
-        combat.OnEnemyKilledByWeapon += _run.Mastery.HandleEnemyKilledByWeapon;
-        combat.OnEnemyKilledByWeapon += _bridge.HandleEnemyKilledByWeapon;
-        if (_kills is not null) combat.OnEnemyKilledByWeapon += _kills.HandleEnemyKilledByWeapon;
-        combat.OnEnemyInstantKilledByWeapon += _bridge.HandleEnemyInstantKilledByWeapon;
-        combat.OnEnemyExplosionTriggeredByWeapon += _bridge.HandleEnemyExplosionTriggeredByWeapon;
-        combat.OnEnemyCritBonusEffectTriggeredByWeapon += _bridge.HandleEnemyCritBonusEffectTriggeredByWeapon;
-        combat.OnMasteryPoisonEffectTriggeredByWeapon += _bridge.HandleMasteryPoisonEffectTriggeredByWeapon;
-        combat.OnMasteryAdjacentPoisonInstantHitResolved += _bridge.HandleMasteryAdjacentPoisonInstantHitResolved;
-        combat.OnChainFlightResolved += _bridge.HandleChainFlightResolved;
-        combat.OnSpawnedWorldEffectRequested += HandleSpawnedWorldEffectRequested;
-        combat.OnDelayedProjectileProcTriggered += _bridge.HandleDelayedProjectileProcTriggered;
-        combat.OnProjectileBounceProcTriggered += _bridge.HandleProjectileBounceProcTriggered;
-        combat.OnProjectileContinuationProcTriggered += _bridge.HandleProjectileContinuationProcTriggered;
+        _subscriptions.Add(combat, nameof(combat.OnWeaponPreAttack), _shots.HandleWeaponPreAttack);
+        _subscriptions.Add(combat, nameof(combat.OnWeaponFired), _bridge.HandleWeaponFired);
+        _subscriptions.Add(combat, nameof(combat.OnWeaponFired), _publisher.PublishWeaponFired);
+        _subscriptions.Add(combat, nameof(combat.OnWeaponFired), _run.Mastery.HandleWeaponFired);
+        _subscriptions.Add(combat, nameof(combat.OnMasteryWeaponHit), _run.Mastery.HandleResolvedWeaponHit);
+        _subscriptions.Add(combat, nameof(combat.OnEnemyKilledByWeapon), _run.Mastery.HandleEnemyKilledByWeapon);
+        _subscriptions.Add(combat, nameof(combat.OnEnemyKilledByWeapon), _bridge.HandleEnemyKilledByWeapon);
+        if (_kills is not null) _subscriptions.Add(combat, nameof(combat.OnEnemyKilledByWeapon), _kills.HandleEnemyKilledByWeapon);
+        _subscriptions.Add(combat, nameof(combat.OnEnemyInstantKilledByWeapon), _bridge.HandleEnemyInstantKilledByWeapon);
+        _subscriptions.Add(combat, nameof(combat.OnEnemyExplosionTriggeredByWeapon), _bridge.HandleEnemyExplosionTriggeredByWeapon);
+        _subscriptions.Add(
+            combat, nameof(combat.OnEnemyCritBonusEffectTriggeredByWeapon), _bridge.HandleEnemyCritBonusEffectTriggeredByWeapon);
+        _subscriptions.Add(
+            combat, nameof(combat.OnMasteryPoisonEffectTriggeredByWeapon), _bridge.HandleMasteryPoisonEffectTriggeredByWeapon);
+        _subscriptions.Add(
+            combat, nameof(combat.OnMasteryAdjacentPoisonInstantHitResolved), _bridge.HandleMasteryAdjacentPoisonInstantHitResolved);
+        _subscriptions.Add(combat, nameof(combat.OnChainFlightResolved), _bridge.HandleChainFlightResolved);
+        _subscriptions.Add(combat, nameof(combat.OnSpawnedWorldEffectRequested), HandleSpawnedWorldEffectRequested);
+        _subscriptions.Add(combat, nameof(combat.OnDelayedProjectileProcTriggered), _bridge.HandleDelayedProjectileProcTriggered);
+        _subscriptions.Add(combat, nameof(combat.OnProjectileBounceProcTriggered), _bridge.HandleProjectileBounceProcTriggered);
+        _subscriptions.Add(combat, nameof(combat.OnProjectileContinuationProcTriggered), _bridge.HandleProjectileContinuationProcTriggered);
 
         var weapons = _run.Weapons;
-        weapons.OnMasteryCounterChanged += _publisher.PublishMasteryCounterChanged;
-        weapons.OnMasteryCounterThresholdReached += _grenades.HandleMasteryCounterThresholdReached;
-        weapons.OnMineWalletThresholdCritChanceBonusChanged += _handleWalletBonusChanged;
-        weapons.OnUniqueWeaponDamageBonusChanged += _publisher.PublishUniqueWeaponDamageBonusChanged;
-        weapons.OnWeaponCountDamageBonusChanged += _publisher.PublishWeaponCountDamageBonusChanged;
-        weapons.OnAndroidCritDamageBonusChanged += _publisher.PublishAndroidCritDamageBonusChanged;
-        weapons.OnDamageFlagAuraCritDamageBonusChanged += _publisher.PublishDamageFlagAuraCritDamageBonusChanged;
-        weapons.OnSpeedFlagAuraAttackSpeedBonusChanged += _publisher.PublishSpeedFlagAuraAttackSpeedBonusChanged;
-        weapons.OnDamageFlagAuraDamageBonusChanged += _publisher.PublishDamageFlagAuraDamageBonusChanged;
-        weapons.OnMineAdjacentIncomeBonusChanged += _publisher.PublishMineAdjacentIncomeBonusChanged;
-        weapons.OnAdjacentPoisonOnHitBonusChanged += _publisher.PublishAdjacentPoisonOnHitBonusChanged;
-        weapons.OnAdjacentCorrosionOnHitBonusChanged += _publisher.PublishAdjacentCorrosionOnHitBonusChanged;
-        weapons.OnMarineAdjacentAttackSpeedBonusChanged += _publisher.PublishMarineAdjacentAttackSpeedBonusChanged;
-        weapons.OnSniperAdjacentAttackSpeedBonusChanged += _publisher.PublishSniperAdjacentAttackSpeedBonusChanged;
-        weapons.OnMrBlizzardFieldDamageBonusChanged += _publisher.PublishMrBlizzardFieldDamageBonusChanged;
+        _subscriptions.Add(weapons, nameof(weapons.OnMasteryCounterChanged), _publisher.PublishMasteryCounterChanged);
+        _subscriptions.Add(weapons, nameof(weapons.OnMasteryCounterThresholdReached), _grenades.HandleMasteryCounterThresholdReached);
+        _subscriptions.Add(weapons, nameof(weapons.OnMineWalletThresholdCritChanceBonusChanged), _handleWalletBonusChanged);
+        _subscriptions.Add(weapons, nameof(weapons.OnUniqueWeaponDamageBonusChanged), _publisher.PublishUniqueWeaponDamageBonusChanged);
+        _subscriptions.Add(weapons, nameof(weapons.OnWeaponCountDamageBonusChanged), _publisher.PublishWeaponCountDamageBonusChanged);
+        _subscriptions.Add(weapons, nameof(weapons.OnAndroidCritDamageBonusChanged), _publisher.PublishAndroidCritDamageBonusChanged);
+        _subscriptions.Add(
+            weapons, nameof(weapons.OnDamageFlagAuraCritDamageBonusChanged), _publisher.PublishDamageFlagAuraCritDamageBonusChanged);
+        _subscriptions.Add(
+            weapons, nameof(weapons.OnSpeedFlagAuraAttackSpeedBonusChanged), _publisher.PublishSpeedFlagAuraAttackSpeedBonusChanged);
+        _subscriptions.Add(weapons, nameof(weapons.OnDamageFlagAuraDamageBonusChanged), _publisher.PublishDamageFlagAuraDamageBonusChanged);
+        _subscriptions.Add(weapons, nameof(weapons.OnMineAdjacentIncomeBonusChanged), _publisher.PublishMineAdjacentIncomeBonusChanged);
+        _subscriptions.Add(weapons, nameof(weapons.OnAdjacentPoisonOnHitBonusChanged), _publisher.PublishAdjacentPoisonOnHitBonusChanged);
+        _subscriptions.Add(
+            weapons, nameof(weapons.OnAdjacentCorrosionOnHitBonusChanged), _publisher.PublishAdjacentCorrosionOnHitBonusChanged);
+        _subscriptions.Add(
+            weapons, nameof(weapons.OnMarineAdjacentAttackSpeedBonusChanged), _publisher.PublishMarineAdjacentAttackSpeedBonusChanged);
+        _subscriptions.Add(
+            weapons, nameof(weapons.OnSniperAdjacentAttackSpeedBonusChanged), _publisher.PublishSniperAdjacentAttackSpeedBonusChanged);
+        _subscriptions.Add(
+            weapons, nameof(weapons.OnMrBlizzardFieldDamageBonusChanged), _publisher.PublishMrBlizzardFieldDamageBonusChanged);
 
         if (_run.Weapons.WeaponMasteryRunContext is { } mastery)
         {
-            mastery.OnChargeResetFactionStatusApplied += _publisher.PublishChargeResetFactionStatusApplied;
-            mastery.OnMrBlizzardFieldKillExplosionApplied += _publisher.PublishMrBlizzardFieldKillExplosionApplied;
+            _subscriptions.Add(
+                mastery, nameof(mastery.OnChargeResetFactionStatusApplied), _publisher.PublishChargeResetFactionStatusApplied);
+            _subscriptions.Add(
+                mastery, nameof(mastery.OnMrBlizzardFieldKillExplosionApplied), _publisher.PublishMrBlizzardFieldKillExplosionApplied);
         }
 
         var abilityEffects = _run.AbilityEffects;
-        abilityEffects.OnEnemyInstantKilledByAbility += _bridge.HandleEnemyInstantKilledByAbility;
-        if (_kills is not null) abilityEffects.OnEnemyInstantKilledByAbility += _kills.HandleEnemyKilledByWeapon;
-        abilityEffects.OnShotgunTrapBossDamaged += _bridge.HandleShotgunTrapBossDamaged;
-        abilityEffects.OnFirefighterWaveBarrageFinished += _abilities.HandleFirefighterWaveBarrageFinished;
+        _subscriptions.Add(abilityEffects, nameof(abilityEffects.OnEnemyInstantKilledByAbility), _bridge.HandleEnemyInstantKilledByAbility);
+        if (_kills is not null)
+            _subscriptions.Add(abilityEffects, nameof(abilityEffects.OnEnemyInstantKilledByAbility), _kills.HandleEnemyKilledByWeapon);
+        _subscriptions.Add(abilityEffects, nameof(abilityEffects.OnShotgunTrapBossDamaged), _bridge.HandleShotgunTrapBossDamaged);
+        _subscriptions.Add(
+            abilityEffects, nameof(abilityEffects.OnFirefighterWaveBarrageFinished), _abilities.HandleFirefighterWaveBarrageFinished);
 
         var worldEffects = _run.WorldEffects;
-        worldEffects.OnEnemyKilledByEffect += _run.Mastery.HandleEnemyKilledBySpawnedWorldEffect;
-        worldEffects.OnEnemyKilledByEffect += _bridge.HandleEnemyKilledBySpawnedWorldEffect;
-        if (_kills is not null) worldEffects.OnEnemyKilledByEffect += _kills.HandleEnemyKilledBySpawnedWorldEffect;
-        worldEffects.OnEffectSpawned += _run.Mastery.HandleSpawnedWorldEffectSpawned;
-        worldEffects.OnEffectExpiredByLifetime += _run.Mastery.HandleMutantPuddleExpired;
-        worldEffects.OnEffectExpiredByLifetime += _views.WorldEffects.SpawnLifetimeExpiredVfx;
-        worldEffects.OnEffectsCleared += _run.Mastery.HandleSpawnedWorldEffectsCleared;
-        worldEffects.OnEffectExploded += _views.WorldEffects.SpawnExplosionVfx;
+        _subscriptions.Add(worldEffects, nameof(worldEffects.OnEnemyKilledByEffect), _run.Mastery.HandleEnemyKilledBySpawnedWorldEffect);
+        _subscriptions.Add(worldEffects, nameof(worldEffects.OnEnemyKilledByEffect), _bridge.HandleEnemyKilledBySpawnedWorldEffect);
+        if (_kills is not null)
+            _subscriptions.Add(worldEffects, nameof(worldEffects.OnEnemyKilledByEffect), _kills.HandleEnemyKilledBySpawnedWorldEffect);
+        _subscriptions.Add(worldEffects, nameof(worldEffects.OnEffectSpawned), _run.Mastery.HandleSpawnedWorldEffectSpawned);
+        _subscriptions.Add(worldEffects, nameof(worldEffects.OnEffectExpiredByLifetime), _run.Mastery.HandleMutantPuddleExpired);
+        _subscriptions.Add(worldEffects, nameof(worldEffects.OnEffectExpiredByLifetime), _views.WorldEffects.SpawnLifetimeExpiredVfx);
+        _subscriptions.Add(worldEffects, nameof(worldEffects.OnEffectsCleared), _run.Mastery.HandleSpawnedWorldEffectsCleared);
+        _subscriptions.Add(worldEffects, nameof(worldEffects.OnEffectExploded), _views.WorldEffects.SpawnExplosionVfx);
 
         var bosses = _run.BossAbilities;
-        bosses.OnBossAbilityTriggered += _bridge.HandleBossAbilityTriggered;
-        bosses.OnBossDisableWeaponProjectileLaunched += _bridge.HandleBossDisableWeaponProjectileLaunched;
-        bosses.OnBossCleanseApplied += _bridge.HandleBossCleanseApplied;
+        _subscriptions.Add(bosses, nameof(bosses.OnBossAbilityTriggered), _bridge.HandleBossAbilityTriggered);
+        _subscriptions.Add(bosses, nameof(bosses.OnBossDisableWeaponProjectileLaunched), _bridge.HandleBossDisableWeaponProjectileLaunched);
+        _subscriptions.Add(bosses, nameof(bosses.OnBossCleanseApplied), _bridge.HandleBossCleanseApplied);
 
         var projectiles = _run.Projectiles;
-        projectiles.OnProjectileFinished += _bridge.HandleProjectileFinished;
-        projectiles.OnProjectileFinished += _abilities.HandleAbilityProjectileFinished;
-        projectiles.OnProjectileFinished += _grenades.HandleMasteryMineExpireGrenadeProjectileFinished;
-        projectiles.OnProjectileFinished += _run.Mastery.HandleMutantPuddleProjectileFinished;
-        projectiles.OnProjectileMoved += _bridge.HandleProjectileMoved;
+        _subscriptions.Add(projectiles, nameof(projectiles.OnProjectileFinished), _bridge.HandleProjectileFinished);
+        _subscriptions.Add(projectiles, nameof(projectiles.OnProjectileFinished), _abilities.HandleAbilityProjectileFinished);
+        _subscriptions.Add(
+            projectiles, nameof(projectiles.OnProjectileFinished), _grenades.HandleMasteryMineExpireGrenadeProjectileFinished);
+        _subscriptions.Add(projectiles, nameof(projectiles.OnProjectileFinished), _run.Mastery.HandleMutantPuddleProjectileFinished);
+        _subscriptions.Add(projectiles, nameof(projectiles.OnProjectileMoved), _bridge.HandleProjectileMoved);
 
         var weaponViews = _weaponViews;
-        weaponViews.OnShootAnimationEvent += _shots.HandleShootAnimationEvent;
-        weaponViews.OnAbilityReleaseAnimationEvent += _abilities.HandleAbilityReleaseAnimationEvent;
-        weaponViews.OnAbilityFinishAnimationEvent += _abilities.HandleAbilityFinishAnimationEvent;
-        weaponViews.OnAbilityAnimationEnded += _abilities.HandleAbilityAnimationEnded;
+        _subscriptions.Add(weaponViews, nameof(weaponViews.OnShootAnimationEvent), _shots.HandleShootAnimationEvent);
+        _subscriptions.Add(weaponViews, nameof(weaponViews.OnAbilityReleaseAnimationEvent), _abilities.HandleAbilityReleaseAnimationEvent);
+        _subscriptions.Add(weaponViews, nameof(weaponViews.OnAbilityFinishAnimationEvent), _abilities.HandleAbilityFinishAnimationEvent);
+        _subscriptions.Add(weaponViews, nameof(weaponViews.OnAbilityAnimationEnded), _abilities.HandleAbilityAnimationEnded);
 
         var casts = _run.Abilities;
-        casts.OnAbilityCastStarted += _abilities.HandleAbilityCastStarted;
-        casts.OnAbilityActivated += _abilities.HandleAbilityActivated;
-        casts.OnAbilityActiveEnded += _abilities.HandleAbilityActiveEnded;
-        casts.OnAbilityCastFinished += _abilities.HandleAbilityCastFinished;
+        _subscriptions.Add(casts, nameof(casts.OnAbilityCastStarted), _abilities.HandleAbilityCastStarted);
+        _subscriptions.Add(casts, nameof(casts.OnAbilityActivated), _abilities.HandleAbilityActivated);
+        _subscriptions.Add(casts, nameof(casts.OnAbilityActiveEnded), _abilities.HandleAbilityActiveEnded);
+        _subscriptions.Add(casts, nameof(casts.OnAbilityCastFinished), _abilities.HandleAbilityCastFinished);
 
         var battle = _run.Battle;
-        battle.OnBaseHpChanged += HandleBaseHpChanged;
-        battle.OnEnemyDied += HandleEnemyDied;
-        battle.OnEnemyAttackedBase += _bridge.HandleEnemyAttackedBase;
-        battle.OnDamageApplied += _publisher.PublishDamageApplied;
+        _subscriptions.Add(battle, nameof(battle.OnBaseHpChanged), HandleBaseHpChanged);
+        _subscriptions.Add(battle, nameof(battle.OnEnemyDied), HandleEnemyDied);
+        _subscriptions.Add(battle, nameof(battle.OnEnemyAttackedBase), _bridge.HandleEnemyAttackedBase);
+        _subscriptions.Add(battle, nameof(battle.OnDamageApplied), _publisher.PublishDamageApplied);
 
         var field = _views.EnemyField;
-        field.OnEnemyAnimationCallback += _run.BossAbilities.HandleAnimationCallback;
+        _subscriptions.Add(field, nameof(field.OnEnemyAnimationCallback), _run.BossAbilities.HandleAnimationCallback);
 
         _run.Combat.BindPresentationCallbacks(
             _bridge.HandleEnemyDamagedDetailed, _bridge.HandleEnemyElectrified, _bridge.HandleDamageTooltipRequested);
@@ -152,100 +169,7 @@ internal sealed class CombatEventWiring
 
     public void Disconnect()
     {
-        _run.Mastery.OnCorrosionDeathCooldownReduced -= _hud.PlayWeaponAbilityButtonBounce;
-
-        var combat = _run.Combat;
-        combat.OnWeaponPreAttack -= _shots.HandleWeaponPreAttack;
-        combat.OnWeaponFired -= _bridge.HandleWeaponFired;
-        combat.OnWeaponFired -= _publisher.PublishWeaponFired;
-        combat.OnWeaponFired -= _run.Mastery.HandleWeaponFired;
-        combat.OnMasteryWeaponHit -= _run.Mastery.HandleResolvedWeaponHit;
-        combat.OnEnemyKilledByWeapon -= _run.Mastery.HandleEnemyKilledByWeapon;
-        combat.OnEnemyKilledByWeapon -= _bridge.HandleEnemyKilledByWeapon;
-        if (_kills is not null) combat.OnEnemyKilledByWeapon -= _kills.HandleEnemyKilledByWeapon;
-        combat.OnEnemyInstantKilledByWeapon -= _bridge.HandleEnemyInstantKilledByWeapon;
-        combat.OnEnemyExplosionTriggeredByWeapon -= _bridge.HandleEnemyExplosionTriggeredByWeapon;
-        combat.OnEnemyCritBonusEffectTriggeredByWeapon -= _bridge.HandleEnemyCritBonusEffectTriggeredByWeapon;
-        combat.OnMasteryPoisonEffectTriggeredByWeapon -= _bridge.HandleMasteryPoisonEffectTriggeredByWeapon;
-        combat.OnMasteryAdjacentPoisonInstantHitResolved -= _bridge.HandleMasteryAdjacentPoisonInstantHitResolved;
-        combat.OnChainFlightResolved -= _bridge.HandleChainFlightResolved;
-        combat.OnSpawnedWorldEffectRequested -= HandleSpawnedWorldEffectRequested;
-        combat.OnDelayedProjectileProcTriggered -= _bridge.HandleDelayedProjectileProcTriggered;
-        combat.OnProjectileBounceProcTriggered -= _bridge.HandleProjectileBounceProcTriggered;
-        combat.OnProjectileContinuationProcTriggered -= _bridge.HandleProjectileContinuationProcTriggered;
-
-        var weapons = _run.Weapons;
-        weapons.OnMasteryCounterChanged -= _publisher.PublishMasteryCounterChanged;
-        weapons.OnMasteryCounterThresholdReached -= _grenades.HandleMasteryCounterThresholdReached;
-        weapons.OnMineWalletThresholdCritChanceBonusChanged -= _handleWalletBonusChanged;
-        weapons.OnUniqueWeaponDamageBonusChanged -= _publisher.PublishUniqueWeaponDamageBonusChanged;
-        weapons.OnWeaponCountDamageBonusChanged -= _publisher.PublishWeaponCountDamageBonusChanged;
-        weapons.OnAndroidCritDamageBonusChanged -= _publisher.PublishAndroidCritDamageBonusChanged;
-        weapons.OnDamageFlagAuraCritDamageBonusChanged -= _publisher.PublishDamageFlagAuraCritDamageBonusChanged;
-        weapons.OnSpeedFlagAuraAttackSpeedBonusChanged -= _publisher.PublishSpeedFlagAuraAttackSpeedBonusChanged;
-        weapons.OnDamageFlagAuraDamageBonusChanged -= _publisher.PublishDamageFlagAuraDamageBonusChanged;
-        weapons.OnMineAdjacentIncomeBonusChanged -= _publisher.PublishMineAdjacentIncomeBonusChanged;
-        weapons.OnAdjacentPoisonOnHitBonusChanged -= _publisher.PublishAdjacentPoisonOnHitBonusChanged;
-        weapons.OnAdjacentCorrosionOnHitBonusChanged -= _publisher.PublishAdjacentCorrosionOnHitBonusChanged;
-        weapons.OnMarineAdjacentAttackSpeedBonusChanged -= _publisher.PublishMarineAdjacentAttackSpeedBonusChanged;
-        weapons.OnSniperAdjacentAttackSpeedBonusChanged -= _publisher.PublishSniperAdjacentAttackSpeedBonusChanged;
-        weapons.OnMrBlizzardFieldDamageBonusChanged -= _publisher.PublishMrBlizzardFieldDamageBonusChanged;
-
-        if (_run.Weapons.WeaponMasteryRunContext is { } mastery)
-        {
-            mastery.OnChargeResetFactionStatusApplied -= _publisher.PublishChargeResetFactionStatusApplied;
-            mastery.OnMrBlizzardFieldKillExplosionApplied -= _publisher.PublishMrBlizzardFieldKillExplosionApplied;
-        }
-
-        var abilityEffects = _run.AbilityEffects;
-        abilityEffects.OnEnemyInstantKilledByAbility -= _bridge.HandleEnemyInstantKilledByAbility;
-        if (_kills is not null) abilityEffects.OnEnemyInstantKilledByAbility -= _kills.HandleEnemyKilledByWeapon;
-        abilityEffects.OnShotgunTrapBossDamaged -= _bridge.HandleShotgunTrapBossDamaged;
-        abilityEffects.OnFirefighterWaveBarrageFinished -= _abilities.HandleFirefighterWaveBarrageFinished;
-
-        var worldEffects = _run.WorldEffects;
-        worldEffects.OnEnemyKilledByEffect -= _run.Mastery.HandleEnemyKilledBySpawnedWorldEffect;
-        worldEffects.OnEnemyKilledByEffect -= _bridge.HandleEnemyKilledBySpawnedWorldEffect;
-        if (_kills is not null) worldEffects.OnEnemyKilledByEffect -= _kills.HandleEnemyKilledBySpawnedWorldEffect;
-        worldEffects.OnEffectSpawned -= _run.Mastery.HandleSpawnedWorldEffectSpawned;
-        worldEffects.OnEffectExpiredByLifetime -= _run.Mastery.HandleMutantPuddleExpired;
-        worldEffects.OnEffectExpiredByLifetime -= _views.WorldEffects.SpawnLifetimeExpiredVfx;
-        worldEffects.OnEffectsCleared -= _run.Mastery.HandleSpawnedWorldEffectsCleared;
-        worldEffects.OnEffectExploded -= _views.WorldEffects.SpawnExplosionVfx;
-
-        var bosses = _run.BossAbilities;
-        bosses.OnBossAbilityTriggered -= _bridge.HandleBossAbilityTriggered;
-        bosses.OnBossDisableWeaponProjectileLaunched -= _bridge.HandleBossDisableWeaponProjectileLaunched;
-        bosses.OnBossCleanseApplied -= _bridge.HandleBossCleanseApplied;
-
-        var projectiles = _run.Projectiles;
-        projectiles.OnProjectileFinished -= _bridge.HandleProjectileFinished;
-        projectiles.OnProjectileFinished -= _abilities.HandleAbilityProjectileFinished;
-        projectiles.OnProjectileFinished -= _grenades.HandleMasteryMineExpireGrenadeProjectileFinished;
-        projectiles.OnProjectileFinished -= _run.Mastery.HandleMutantPuddleProjectileFinished;
-        projectiles.OnProjectileMoved -= _bridge.HandleProjectileMoved;
-
-        var weaponViews = _weaponViews;
-        weaponViews.OnShootAnimationEvent -= _shots.HandleShootAnimationEvent;
-        weaponViews.OnAbilityReleaseAnimationEvent -= _abilities.HandleAbilityReleaseAnimationEvent;
-        weaponViews.OnAbilityFinishAnimationEvent -= _abilities.HandleAbilityFinishAnimationEvent;
-        weaponViews.OnAbilityAnimationEnded -= _abilities.HandleAbilityAnimationEnded;
-
-        var casts = _run.Abilities;
-        casts.OnAbilityCastStarted -= _abilities.HandleAbilityCastStarted;
-        casts.OnAbilityActivated -= _abilities.HandleAbilityActivated;
-        casts.OnAbilityActiveEnded -= _abilities.HandleAbilityActiveEnded;
-        casts.OnAbilityCastFinished -= _abilities.HandleAbilityCastFinished;
-
-        var battle = _run.Battle;
-        battle.OnBaseHpChanged -= HandleBaseHpChanged;
-        battle.OnEnemyDied -= HandleEnemyDied;
-        battle.OnEnemyAttackedBase -= _bridge.HandleEnemyAttackedBase;
-        battle.OnDamageApplied -= _publisher.PublishDamageApplied;
-
-        var field = _views.EnemyField;
-        field.OnEnemyAnimationCallback -= _run.BossAbilities.HandleAnimationCallback;
-
+        _subscriptions.RemoveAll();
         _run.Combat.BindPresentationCallbacks(null, null, null);
         _run.FieldEffects.BindPresentationCallbacks(null, null, null);
         _run.WorldEffects.BindPresentationCallbacks(null, null, null);

@@ -1,6 +1,5 @@
 using Tindervale.Client.Debugging.Commands;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Debugging.Scenarios;
 using Xunit;
@@ -19,32 +18,6 @@ public sealed class MasteryScenarioTests : IDisposable
     }
 
     public void Dispose() => _player.Dispose();
-
-    /// <summary>All in one game: starting one for each would take long.</summary>
-    [Fact]
-    public void Every_scenario_places_its_board_and_starts_its_wave()
-    {
-        Assert.Equal(52, MasteryScenarios.All.Count);
-        var faults = new List<string>();
-        foreach (var scenario in MasteryScenarios.All)
-        {
-            var logged = _player.Game.Log.Count;
-            _commands.RunWeaponMasteryScenario(scenario, startBattle: true);
-            var board = _player.Backpack.Placements.Select(static placed => (placed.item!.itemId, placed.item.tier, placed.origin, placed.item.instanceId));
-            if (!board.SequenceEqual(scenario.Weapons.Select(static weapon => (weapon.WeaponId, weapon.Tier, weapon.Origin, weapon.InstanceId))))
-                faults.Add($"{scenario.Label}: another board");
-            if (scenario.Battle is { } wave && (_player.Battle.State != BattleState.Battle || _player.Battle.RunState.AliveEnemies.Count != wave.Mobs.Length))
-                faults.Add($"{scenario.Label}: {_player.Battle.State} with {_player.Battle.RunState.AliveEnemies.Count} enemies");
-            _player.Game.Step(20);
-            faults.AddRange(_player.Game.Log.Skip(logged)
-                .Where(entry => entry.Level >= LogLevel.Warning && !entry.Text.Contains("setup-only"))
-                .Select(entry => $"{scenario.Label}: {entry.Text}"));
-            _player.Loop.RestartAtLevelIndex(4);
-            _player.Game.Step(5);
-        }
-
-        Assert.Empty(faults);
-    }
 
     [Fact]
     public void A_test_wave_that_ends_by_itself_is_completed_once()

@@ -36,16 +36,18 @@ public sealed partial class BattleDebugCommands
             return;
         }
 
-        if (!TrySetScenarioBaseHp(scenario, scenario.StartName, $"after starting {scenario.StartName} mastery scenario.")) return;
         _damageTraceRecorder.Start("mastery:" + wave.TraceName, clearExisting: true);
         if (wave.LogsWaveXp) LogWaveXpOnce(battle, runtime, scenario.StartName);
         if (wave.FinishesAfterLastMob) FinishWaveAfterLastMob(battle, scenario.StartName);
         var instanceId = scenario.Weapons[0].InstanceId;
         var mobHp = wave.MobHpInHits * Math.Max(1, FindRuntime(WeaponRuntimes?.Runtimes, instanceId)?.EffectiveStats.damage ?? 0);
-        var positions = SpawnScenarioMobs(battle, wave, wave.IsInField ? FindFieldPosition(runtime, instanceId) : null, mobHp);
+        float? place = wave.IsInField ? FindFieldPosition(runtime, instanceId)
+            : wave.IsBeforeGate ? MasteryScenarios.ResolveGatePosition(runtime.CurrentLayout?.path)
+            : null;
+        var positions = SpawnScenarioMobs(battle, wave, wave.ResolveMobs(scenario.FindMastery(_weaponMasteryDatabase)), place, mobHp);
         Log.Info(
             $"BattleDebugCommands started {subject}. {DescribeStart(runtime, wave, positions)} "
-            + scenario.Watch.Replace("{hp}", mobHp.ToString(CultureInfo.InvariantCulture)));
+            + DescribeMastery(scenario, scenario.Watch).Replace("{hp}", mobHp.ToString(CultureInfo.InvariantCulture)));
         ActAfterStart(battle, runtime, scenario, wave);
     }
 
@@ -63,13 +65,13 @@ public sealed partial class BattleDebugCommands
     private float FindFieldPosition(GameplayRuntimeController runtime, string instanceId) => MasteryScenarios.ResolveFieldPosition(
         runtime.CurrentLayout?.path, Backpack?.Placements.FirstOrDefault(placed => placed.item.instanceId == instanceId));
 
-    private List<float> SpawnScenarioMobs(BattleController battle, ScenarioBattle wave, float? fieldPosition, int mobHp)
+    private List<float> SpawnScenarioMobs(BattleController battle, ScenarioBattle wave, ScenarioMob[] mobs, float? place, int mobHp)
     {
-        var positions = new List<float>(wave.Mobs.Length);
+        var positions = new List<float>(mobs.Length);
         var positionBefore = _battleDebugSettings.DebugSpawnPosition;
-        foreach (var mob in wave.Mobs)
+        foreach (var mob in mobs)
         {
-            var position = fieldPosition ?? mob.Position;
+            var position = place ?? mob.Position;
             _battleDebugSettings.DebugSpawnPosition = position;
             positions.Add(position);
             if (Math.Max(mobHp, mob.MaxHp) is > 0 and var hp) battle.DebugSpawnMob(hp);

@@ -48,10 +48,11 @@ public sealed partial class BattleDebugCommands
         if (!TryPrepareWeaponMasteryMechanicTest(scenario.Name, loop, backpack)) return;
         var runtime = loop.RuntimeController;
         foreach (var (weaponId, level) in scenario.Levels) SetMasteryScenarioLevel(weaponId, level);
-        var placed = scenario.Weapons.Count(weapon => TryPlaceScenarioWeapon(runtime, backpack, weapon));
+        var shift = ResolveScenarioShift(runtime, backpack, scenario);
+        var placed = scenario.Weapons.Count(weapon =>
+            TryPlaceScenarioWeapon(runtime, backpack, weapon with { X = weapon.X + shift.x, Y = weapon.Y + shift.y }));
         FinishWeaponMasteryMechanicTest(loop, scenario, placed);
-        var hpReport = $"for {scenario.Name} mastery scenario. Log Mastery State should show the {scenario.WeaponId} low-HP mastery bonus.";
-        if (!TrySetScenarioBaseHp(scenario, scenario.Name, hpReport) || !TryPrimeMasteryCounter(runtime, scenario)) return;
+        if (!TryPrimeMasteryCounter(runtime, scenario)) return;
         if (!startBattle)
         {
             if (scenario.OpensPerkChoice) OpenScenarioPerkChoice(loop, scenario);
@@ -102,6 +103,22 @@ public sealed partial class BattleDebugCommands
         }
     }
 
+    /// <summary>A field lies over its weapon's cells, and every layout has another road.</summary>
+    private static GridCoord ResolveScenarioShift(GameplayRuntimeController runtime, BackpackService backpack, MasteryScenario scenario)
+    {
+        if (scenario.Battle is not { IsInField: true } || runtime.CurrentLayout?.path is not { } path) return default;
+        return MasteryScenarios.ResolveFieldShift(path, backpack.GridSize, [.. scenario.Weapons.Select(CellsOf)]);
+
+        GridCoord[] CellsOf(ScenarioWeapon weapon) =>
+        [
+            .. runtime.WeaponDatabase?.FindWeaponDefinition(weapon.WeaponId)?.CreateBackpackItem(weapon.Tier, weapon.InstanceId)
+                .shape.occupiedCells.Select(cell => weapon.Origin + cell) ?? [],
+        ];
+    }
+
+    private string DescribeMastery(MasteryScenario scenario, string hint) =>
+        MasteryScenario.Describe(hint, scenario.FindMastery(_weaponMasteryDatabase));
+
     private static bool TryPlaceScenarioWeapon(GameplayRuntimeController runtime, BackpackService backpack, ScenarioWeapon weapon)
     {
         if (runtime.WeaponDatabase?.FindWeaponDefinition(weapon.WeaponId) is not { } definition)
@@ -131,23 +148,15 @@ public sealed partial class BattleDebugCommands
         loop.RuntimeController.WeaponRuntimeService?.WeaponMasteryRunContext?.BeginRun();
         loop.DebugController.RefreshDebugBackpackState();
         _saveService.RequestForceSave();
-        Log.Info($"BattleDebugCommands ran mastery mechanic test '{scenario.Name}'. placed={placedCount}. {scenario.Expected}");
+        Log.Info(
+            $"BattleDebugCommands ran mastery mechanic test '{scenario.Name}'. placed={placedCount}. "
+            + DescribeMastery(scenario, scenario.Expected));
         LogWeaponMasteryRuntimeState();
     }
 
-    private bool TrySetScenarioBaseHp(MasteryScenario scenario, string name, string report)
+    private bool TryPrimeMasteryCounter(GameplayRuntimeController runtime, MasteryScenario scenario)
     {
-        if (scenario.BaseHpPercent <= 0f) return true;
-        var change = $"set base HP to {DebugText.Number(scenario.BaseHpPercent)}%";
-        if (Battle?.DebugSetBaseHpPercent(scenario.BaseHpPercent) != true) return Refuse($"could not {change} for {name} mastery scenario.");
-        WeaponRuntimes?.RefreshDerivedCombatState();
-        Log.Info($"BattleDebugCommands {change} {report}");
-        return true;
-    }
-
-    private static bool TryPrimeMasteryCounter(GameplayRuntimeController runtime, MasteryScenario scenario)
-    {
-        if (scenario.Counter is not { } counter) return true;
+        if (scenario.Counter?.Invoke(scenario.FindMastery(_weaponMasteryDatabase)) is not { } counter) return true;
         var weapons = runtime.WeaponRuntimeService;
         var runtimeId = scenario.Weapons[0].InstanceId;
         if (FindRuntime(weapons?.Runtimes, runtimeId) is null || !weapons!.TrySetMasteryCounterValue(
@@ -162,11 +171,11 @@ public sealed partial class BattleDebugCommands
         return true;
     }
 
-    private static void OpenScenarioPerkChoice(GameplayLoopController loop, MasteryScenario scenario)
+    private void OpenScenarioPerkChoice(GameplayLoopController loop, MasteryScenario scenario)
     {
         Log.Info(
             $"BattleDebugCommands opened the {scenario.StartName} perk-choice check. Select an {scenario.WeaponId} perk, then inspect "
-            + "the perk resolution log for the additional +2 XP.");
+            + DescribeMastery(scenario, "the perk resolution log for the additional +{xp} XP."));
         loop.DebugController.ShowDebugPerkChoice();
     }
 

@@ -6,7 +6,7 @@ namespace Tindervale.Gameplay.Debugging.Scenarios;
 /// <summary>A board, and often a test wave, that shows what one mastery does.</summary>
 /// <param name="Label">The weapon, the mastery's level and a short title.</param>
 /// <param name="Name">What the log calls the setup.</param>
-/// <param name="Watch">What the developer should see.</param>
+/// <param name="Watch">What the developer should see. Names in braces stand for the mastery's numbers: see <see cref="Describe"/>.</param>
 public sealed record MasteryScenario(string Label, string Name, string Watch)
 {
     /// <summary>Card levels to set, with the masteries that they unlock. At level 0 a weapon is only unlocked.</summary>
@@ -17,10 +17,8 @@ public sealed record MasteryScenario(string Label, string Name, string Watch)
     /// <summary>What the log promises after the setup.</summary>
     public string Expected { get => field ?? "Expected: " + Watch; init; }
 
-    public ScenarioCounter? Counter { get; init; }
-
-    /// <summary>Above 0, the share of the base's HP from the setup on.</summary>
-    public float BaseHpPercent { get; init; }
+    /// <summary>Makes the counter to prime out of the mastery's numbers.</summary>
+    public Func<WeaponMasteryEffectRow, ScenarioCounter>? Counter { get; init; }
 
     /// <summary>Null for scenarios that show themselves before any battle.</summary>
     public ScenarioBattle? Battle { get; init; }
@@ -39,6 +37,26 @@ public sealed record MasteryScenario(string Label, string Name, string Watch)
 
     /// <summary>Weapon and level, such as "Marine 05".</summary>
     public string StartName => Label[..Label.IndexOf(" - ", StringComparison.Ordinal)];
+
+    /// <summary>The mastery that the scenario shows; all zeros if the content has none at that level.</summary>
+    public WeaponMasteryEffectRow FindMastery(WeaponMasteryDatabaseSO? database) =>
+        database?.GetEffectsForWeapon(WeaponId).FirstOrDefault(row => row.unlockLevel == Levels[0].Level) ?? default;
+
+    /// <summary>Writes a mastery's numbers into a hint, so that hints follow the content.</summary>
+    public static string Describe(string hint, in WeaponMasteryEffectRow mastery) => hint
+        .Replace("{threshold}", DebugText.Number(mastery.threshold))
+        .Replace("{cap}", DebugText.Number(mastery.chargeCap))
+        .Replace("{charges}", DebugText.Number(mastery.chargeAmount))
+        .Replace("{count}", DebugText.Number(mastery.requiredCount))
+        .Replace("{xp}", DebugText.Number(mastery.xpAmount))
+        .Replace("{radius}", DebugText.Number(mastery.radius))
+        .Replace("{seconds}", DebugText.Number(mastery.durationSeconds))
+        .Replace("{cooldown}", DebugText.Number(mastery.cooldownDeltaSeconds))
+        .Replace("{damage}", DebugText.Percent(mastery.damagePercent))
+        .Replace("{speed}", DebugText.Percent(mastery.attackSpeedPercent))
+        .Replace("{crit}", DebugText.Percent(mastery.critChancePercent))
+        .Replace("{critDamage}", DebugText.Percent(mastery.critDamagePercent))
+        .Replace("{chance}", DebugText.Percent(mastery.chancePercent));
 }
 
 /// <summary>A weapon of the board. Its id is also that of its runtime.</summary>
@@ -75,8 +93,14 @@ public sealed record ScenarioBattle(string TraceName, params ScenarioMob[] Mobs)
     /// <summary>What the log calls a single enemy.</summary>
     public string MobName { get; init; } = "debug mob";
 
-    /// <summary>The enemies stand on the field of the first weapon.</summary>
+    /// <summary>The enemies stand on the field of the first weapon. The board moves until that field lies partly on the road.</summary>
     public bool IsInField { get; init; }
+
+    /// <summary>The enemies stand on the road's last cell, the only one that all layouts share.</summary>
+    public bool IsBeforeGate { get; init; }
+
+    /// <summary>If set, the first enemy comes as often as the mastery's threshold says, and so many times more.</summary>
+    public int? MobsBeyondThreshold { get; init; }
 
     /// <summary>Above 0, how many hits of the weapon an enemy takes.</summary>
     public int MobHpInHits { get; init; }
@@ -96,4 +120,8 @@ public sealed record ScenarioBattle(string TraceName, params ScenarioMob[] Mobs)
 
     /// <summary>The log tells of the ability's cooldown after the first death.</summary>
     public bool LogsCooldownAfterDeath { get; init; }
+
+    /// <summary>The enemies to spawn for a mastery with these numbers.</summary>
+    public ScenarioMob[] ResolveMobs(in WeaponMasteryEffectRow mastery) =>
+        MobsBeyondThreshold is { } more ? [.. Enumerable.Repeat(Mobs[0], mastery.threshold + more), .. Mobs[1..]] : Mobs;
 }

@@ -5,15 +5,15 @@ public static partial class MasteryScenarios
     private static readonly MasteryScenario[] s_attackers =
     [
         new("Iceman 05 - Hit Counter", "IcemanHitCounterBattleScenario",
-            "snowman-05 gains hit charges and resets its counter after 10 hits that dealt damage.")
+            "snowman-05 gains hit charges and resets its counter after {cap} hits that dealt damage.")
         {
             Levels = [("Iceman", 5)],
             Weapons = [new("Iceman", 1, 2, 1, "mastery-iceman")],
             Battle = new ScenarioBattle("IcemanHitCounterBattleScenario", 0.25f) { IsNamedByScenario = true, TellsPositions = true },
         },
         new("Iceman 10 - Reset Slow", "IcemanChargeResetSlowBattleScenario",
-            "With no other Frost weapon, the 10th damaging hit resets the counter and gives every alive enemy 30 Slow "
-                + "charges.")
+            "With no other Frost weapon, the hit that resets the counter of snowman-05 gives every alive enemy {charges} "
+                + "Slow charges.")
         {
             Levels = [("Iceman", 10)],
             Weapons = [new("Iceman", 1, 2, 1, "mastery-iceman")],
@@ -24,7 +24,7 @@ public static partial class MasteryScenarios
             },
         },
         new("Iceman 15 - Target Slow Damage", "IcemanTargetSlowDamageBattleScenario",
-            "After snowman-05 reaches 10 hits and snowman-10 slows, the next Iceman hit on the slowed target deals more. "
+            "After snowman-05 is full and snowman-10 slows, the next Iceman hit on the slowed target deals more. "
                 + "SpeedFlag only raises the attack speed and is no Frost weapon.")
         {
             Levels = [("Iceman", 15), ("SpeedFlag", 15)],
@@ -44,7 +44,7 @@ public static partial class MasteryScenarios
             Battle = new ScenarioBattle("UniqueWeaponDamageBonusBattleScenario", 0.35f) { IsNamedByScenario = true, TellsPositions = true },
         },
         new("TheBoy 10 - Adjacent Poison", "TheBoyAdjacentPoisonBattleScenario",
-            "With a GreenSnake beside it, TheBoy's direct hits add +5 Poison.")
+            "With a GreenSnake beside it, TheBoy's direct hits add +{charges} Poison.")
         {
             Levels = [("TheBoy", 10), ("GreenSnake", 0)],
             Weapons = [new("TheBoy", 1, 1, 1, "mastery-theboy"), new("GreenSnake", 1, 2, 1, "mastery-green-snake-poison-neighbor")],
@@ -67,18 +67,19 @@ public static partial class MasteryScenarios
         },
         new("GreenSnake 10 - Critical Area", "GreenSnakeCriticalAreaBattleScenario",
             "A critical GreenSnake hit deals matching damage (trace type MasteryCriticalArea) and Poison to enemies "
-                + "within radius 0.75.")
+                + "within radius {radius}. The enemies stand in the Sniper's critical area, so that such hits come at once.")
         {
-            Levels = [("GreenSnake", 10)],
-            Weapons = [new("GreenSnake", 1, 2, 1, "mastery-green-snake")],
-            Battle = new ScenarioBattle("GreenSnakeCriticalAreaBattleScenario", 0.34f, 0.36f, 0.38f)
+            Levels = [("GreenSnake", 10), ("Sniper", 5)],
+            Weapons = [new("Sniper", 1, 1, 1, "mastery-green-snake-sniper"), new("GreenSnake", 1, 2, 1, "mastery-green-snake")],
+            Battle = new ScenarioBattle("GreenSnakeCriticalAreaBattleScenario", Line(3, 0f))
             {
+                IsInField = true,
                 IsNamedByScenario = true,
                 TellsPositions = true,
             },
         },
         new("GreenSnake 15 - Clean Poison", "GreenSnakeCleanTargetPoisonBattleScenario",
-            "The first damaging hit on a clean target adds +10 Poison after the normal Poison; later hits on the poisoned"
+            "The first damaging hit on a clean target adds +{charges} Poison after the normal Poison; later hits on the poisoned"
                 + " target do not.")
         {
             Levels = [("GreenSnake", 15)],
@@ -91,14 +92,14 @@ public static partial class MasteryScenarios
             },
         },
         new("Electrician 05 - Exact Count AS", "ExactWeaponCountAttackSpeedBonus",
-            "With exactly two Electricians both have electrician-05 and atk=50%.")
+            "With exactly two Electricians both have electrician-05 and atk={speed}.")
         {
             Levels = [("Electrician", 5)],
             Weapons = [new("Electrician", 1, 0, 0, "mastery-electrician-a"), new("Electrician", 1, 2, 3, "mastery-electrician-b")],
             Battle = new ScenarioBattle("ElectricianExactWeaponCountAttackSpeedBonusBattleScenario", 0.35f) { TellsPositions = true },
         },
         new("Electrician 10 - Direct Hit Stun", "ExactWeaponCountStunOnHit",
-            "Exactly two Electricians give direct hits a 25% chance to stun for 1 second.")
+            "Exactly two Electricians give direct hits a {chance} chance to stun for {seconds} s.")
         {
             Levels = [("Electrician", 10)],
             Weapons =
@@ -109,7 +110,7 @@ public static partial class MasteryScenarios
             Battle = new ScenarioBattle("ElectricianExactWeaponCountStunOnHitBattleScenario", 0.35f) { TellsPositions = true },
         },
         new("Electrician 15 - Chain Continuation", "ExactWeaponCountChainContinuation",
-            "Chains continue past their target limit with 50% rolls (chainContinuation=50%).")
+            "Chains continue past their target limit with {chance} rolls (chainContinuation={chance}).")
         {
             Levels = [("Electrician", 15)],
             Weapons =
@@ -123,7 +124,7 @@ public static partial class MasteryScenarios
             },
         },
         new("Sniper 05 - Critical Area", "CriticalAreaCreation",
-            "criticalAreaChance=100%; hits on a target inside the Sniper field are critical.")
+            "criticalAreaChance={crit}; hits on a target inside the Sniper field are critical.")
         {
             Levels = [("Sniper", 5)],
             Weapons = [new("Sniper", 1, 2, 0, "mastery-sniper-critical-area")],
@@ -142,7 +143,7 @@ public static partial class MasteryScenarios
             Battle = new ScenarioBattle("SniperDistanceDamageBonusBattleScenario", 0.35f) { TellsPositions = true },
         },
         new("Sniper 15 - Adjacent Faction AS", "AdjacentFactionAttackSpeedBonus",
-            "atk=10% from the adjacent Strike weapon; the distant Android adds nothing.")
+            "atk={speed} from the adjacent Strike weapon; the distant Android adds nothing.")
         {
             Levels = [("Sniper", 15), ("Marine", 0), ("Android", 0)],
             Weapons =

@@ -13,7 +13,7 @@ public static partial class MasteryScenarios
             Weapons = [new("TheBoy", 1, 0, 0, "mastery-theboy")],
         },
         new("Engineer 05 - Adjacent Target AS", "AdjacentWeaponAttackSpeedBonus",
-            "The adjacent ElectricCoil has atk=50%, the far one atk=0%.")
+            "The adjacent ElectricCoil has atk={speed}, the far one atk=0%.")
         {
             Levels = [("Engineer", 5), ("ElectricCoil", 0)],
             Weapons =
@@ -25,7 +25,7 @@ public static partial class MasteryScenarios
             Battle = new ScenarioBattle("EngineerAdjacentWeaponAttackSpeedBonusBattleScenario", 0.35f) { TellsPositions = true },
         },
         new("Engineer 10 - Coil Damage", "WeaponCountDamageBonus",
-            "Both ElectricCoils have dmg=40% from two coil instances; the Engineer and other weapons do not.")
+            "Both ElectricCoils have dmg={damage} for each coil on the board; the Engineer and other weapons do not.")
         {
             Levels = [("Engineer", 10), ("ElectricCoil", 0)],
             Weapons =
@@ -54,19 +54,20 @@ public static partial class MasteryScenarios
             Battle = new ScenarioBattle("DamageFlagSingleTargetDamageBannerBattleScenario", 0.35f),
         },
         new("DamageFlag 10 - Banner Kill Stacks", "AuraKillStackingDamageBonus",
-            "The counter is 5 and Marine has dmg=1%; the counter resets at the next wave boundary.")
+            "The counter is {threshold} and Marine has dmg={damage}; the counter resets at the next wave boundary.")
         {
             Levels = [("DamageFlag", 10), ("Marine", 0)],
             Weapons = [new("DamageFlag", 1, 1, 1, "mastery-damageflag-kill-stack"), new("Marine", 1, 2, 1, "mastery-marine-kill-stack")],
-            Counter = new ScenarioCounter(
-                "damageflag-10", 0, 5, 0, 5, MasteryCounterPersistence.ResetBetweenWaves,
-                "DamageFlag 10 counter to 5. Log Mastery State should show counter=5 and target dmg=1%.",
+            Counter = static row => new ScenarioCounter(
+                "damageflag-10", 0, row.threshold, 0, row.threshold, MasteryCounterPersistence.ResetBetweenWaves,
+                $"DamageFlag 10 counter to {row.threshold}. Log Mastery State should show counter={row.threshold} and target "
+                    + $"dmg={DebugText.Percent(row.damagePercent)}.",
                 "prime DamageFlag 10 mastery counter for the runtime scenario.",
                 "reset DamageFlag 10 mastery counter for the runtime scenario."),
             Battle = new ScenarioBattle("DamageFlagAuraKillStackingDamageBonusBattleScenario", 0.35f),
         },
         new("DamageFlag 15 - Banner Crit Damage", "AuraTargetCritDamageBonus",
-            "Both adjacent aura targets have critDmg=100%.")
+            "Both adjacent aura targets have critDmg={critDamage}.")
         {
             Levels = [("DamageFlag", 15), ("Marine", 0), ("Sniper", 0)],
             Weapons =
@@ -78,14 +79,14 @@ public static partial class MasteryScenarios
             Battle = new ScenarioBattle("DamageFlagAuraTargetCritDamageBonusBattleScenario", 0.35f, 0.35f),
         },
         new("SpeedFlag 05 - Banner Kill Stacks", "SpeedFlagKillStackingAttackSpeed",
-            "The counter is 5; the adjacent Marine's attack-speed bonus is 1% higher.")
+            "The counter is {threshold}; the adjacent Marine's attack-speed bonus is {speed} higher.")
         {
             Levels = [("SpeedFlag", 5), ("Marine", 0)],
             Weapons = [new("SpeedFlag", 1, 1, 1, "mastery-speedflag-kill-stack"), new("Marine", 1, 2, 1, "mastery-marine-kill-stack")],
-            Counter = new ScenarioCounter(
-                "speedflag-05", 0, 5, 0, 5, MasteryCounterPersistence.ResetBetweenWaves,
-                "SpeedFlag 05 counter to 5. Log Mastery State should show counter=5 and the adjacent Marine's attack-"
-                    + "speed bonus increased by 1%.",
+            Counter = static row => new ScenarioCounter(
+                "speedflag-05", 0, row.threshold, 0, row.threshold, MasteryCounterPersistence.ResetBetweenWaves,
+                $"SpeedFlag 05 counter to {row.threshold}. Log Mastery State should show counter={row.threshold} and the adjacent "
+                    + $"Marine's attack-speed bonus increased by {DebugText.Percent(row.attackSpeedPercent)}.",
                 "prime SpeedFlag 05 mastery counter for the runtime scenario."),
             Battle = new ScenarioBattle("SpeedFlagBannerKillStackingAttackSpeedBattleScenario", 0.35f),
         },
@@ -108,14 +109,14 @@ public static partial class MasteryScenarios
             Battle = new ScenarioBattle("SpeedFlagSingleTargetAttackSpeedBannerBattleScenario", 0.35f),
         },
         new("Tomahawk 05 - Kill Charge Ability", "TomahawkKillChargeAbility",
-            "The 100th kill casts the maximum-tier ability without cooldown and resets the counter to 0.")
+            "Kill number {threshold} casts the maximum-tier ability without cooldown and resets the counter to 0.")
         {
             Levels = [("Tomahawk", 5)],
             Weapons = [new("Tomahawk", 4, 1, 1, "mastery-tomahawk-kill-charge")],
-            Counter = new ScenarioCounter(
-                "tomahawk-05", 99, 0, 100, 100, MasteryCounterPersistence.PersistBetweenWaves,
-                "Tomahawk 05 counter to 99/100. The next Tomahawk kill must trigger a max-tier ability cast without "
-                    + "cooldown and reset the counter to 0.",
+            Counter = static row => new ScenarioCounter(
+                "tomahawk-05", row.threshold - 1, 0, row.threshold, row.threshold, MasteryCounterPersistence.PersistBetweenWaves,
+                $"Tomahawk 05 counter to {row.threshold - 1}/{row.threshold}. The next Tomahawk kill must trigger a max-tier "
+                    + "ability cast without cooldown and reset the counter to 0.",
                 "prime Tomahawk 05 mastery counter for the runtime scenario."),
             Battle = new ScenarioBattle("TomahawkKillChargeAbilityBattleScenario", new ScenarioMob(0.55f, 1), 0.35f)
             {
@@ -123,48 +124,47 @@ public static partial class MasteryScenarios
             },
         },
         new("Tomahawk 10 - Ability Attack Speed", "TomahawkAbilityAttackSpeed",
-            "Marine's ability cast gives Tomahawk atk=50% for 5 seconds, with the counter tomahawk-10:timer.")
+            "Marine's ability cast gives Tomahawk atk={speed} for {seconds} seconds, with the counter tomahawk-10:timer.")
         {
             Levels = [("Tomahawk", 10), ("Marine", 0)],
             Weapons = [new("Tomahawk", 4, 1, 1, "mastery-tomahawk-ability-speed"), new("Marine", 4, 4, 1, "mastery-marine-ability-caster")],
             Battle = new ScenarioBattle("TomahawkAbilityAttackSpeedBattleScenario", 0.35f) { QueuedCastWeaponId = "Marine" },
         },
         new("Tomahawk 15 - Ability Area Slow", "TomahawkAbilityAreaSlow",
-            "Enemies in the ability field gain 50 Slow charges per area tick.")
+            "Enemies in the ability field gain {charges} Slow charges per area tick.")
         {
             Levels = [("Tomahawk", 15)],
             Weapons = [new("Tomahawk", 4, 1, 1, "mastery-tomahawk-area-slow")],
             Battle = new ScenarioBattle("TomahawkAbilityAreaSlowBattleScenario", 0.35f) { QueuedCastWeaponId = "Tomahawk" },
         },
-        new("Firefighter 05 - Low HP Damage", "FirefighterLowHpDamage",
-            "With a row for low base HP, dmg=50% at base HP 50%. The game's own row does not look at the base: "
-                + "firefighter-05 washes the enemy back by a cell.")
+        new("Firefighter 05 - Wave Pushback", "FirefighterWavePushback",
+            "Each wave washes the enemy back by {radius} path distance, until it has left the wave's column.")
         {
             Levels = [("Firefighter", 5)],
-            Weapons = [new("Firefighter", 4, 1, 1, "mastery-firefighter-low-hp-damage")],
-            Expected = "Expected: Firefighter has mastery effects through level 5; base HP is set to 50% after setup.",
-            BaseHpPercent = 50f,
-            Battle = new ScenarioBattle("FirefighterLowHpDamageBattleScenario", 0.35f),
+            Weapons = [new("Firefighter", 4, 3, 1, "mastery-firefighter-pushback")],
+            Battle = new ScenarioBattle("FirefighterWavePushbackBattleScenario", new ScenarioMob()) { IsBeforeGate = true },
         },
-        new("Firefighter 10 - Low HP Attack Speed", "FirefighterLowHpAttackSpeed",
-            "With a row for low base HP, atk=50% at base HP 50%. The game's own row does not look at the base: "
-                + "firefighter-10 lets the waves of the ability start wider and 50% stronger.")
+        new("Firefighter 10 - Ability Wave Damage", "FirefighterAbilityWaveDamage",
+            "The waves of the ability start taller and deal {damage} more within {radius} of the gate.")
         {
             Levels = [("Firefighter", 10)],
-            Weapons = [new("Firefighter", 4, 1, 1, "mastery-firefighter-low-hp-attack-speed")],
-            Expected = "Expected: Firefighter has mastery effects through level 10; base HP is set to 50% after setup.",
-            BaseHpPercent = 50f,
-            Battle = new ScenarioBattle("FirefighterLowHpAttackSpeedBattleScenario", 0.35f),
+            Weapons = [new("Firefighter", 4, 3, 1, "mastery-firefighter-ability-wave")],
+            Battle = new ScenarioBattle("FirefighterAbilityWaveDamageBattleScenario", new ScenarioMob())
+            {
+                IsBeforeGate = true,
+                QueuedCastWeaponId = "Firefighter",
+            },
         },
-        new("Firefighter 15 - Low HP Crit Chance", "FirefighterLowHpCritChance",
-            "With a row for low base HP, crit=50% at base HP 50%. The game's own row does not look at the base: "
-                + "firefighter-15 adds 2 Corrosion a wave for each Chemist or Mutant put on the board.")
+        new("Firefighter 15 - Wave Corrosion", "FirefighterWaveCorrosion",
+            "With one Chemist on the board each wave is acid and adds {charges} Corrosion to those of the Chemist's own hits.")
         {
-            Levels = [("Firefighter", 15)],
-            Weapons = [new("Firefighter", 4, 1, 1, "mastery-firefighter-low-hp-crit-chance")],
-            Expected = "Expected: Firefighter has mastery effects through level 15; base HP is set to 50% after setup.",
-            BaseHpPercent = 50f,
-            Battle = new ScenarioBattle("FirefighterLowHpCritChanceBattleScenario", 0.35f),
+            Levels = [("Firefighter", 15), ("Chemist", 0)],
+            Weapons =
+            [
+                new("Firefighter", 4, 3, 1, "mastery-firefighter-corrosion"),
+                new("Chemist", 1, 0, 1, "mastery-firefighter-corrosion-chemist"),
+            ],
+            Battle = new ScenarioBattle("FirefighterWaveCorrosionBattleScenario", new ScenarioMob()) { IsBeforeGate = true },
         },
     ];
 }

@@ -19,7 +19,32 @@ public static partial class MasteryScenarios
     public static float ResolveFieldPosition(IReadOnlyList<GridCoord>? path, BackpackPlacementData? weapon)
     {
         if (path is not { Count: > 1 } || weapon is null) return UsualFieldPosition;
-        var field = weapon.item.shape.occupiedCells.Select(cell => weapon.origin + cell).ToHashSet();
+        return ResolvePosition(path, [.. weapon.item.shape.occupiedCells.Select(cell => weapon.origin + cell)]);
+    }
+
+    /// <summary>Where the last cell before the gate lies on the road, from 0 to 1.</summary>
+    public static float ResolveGatePosition(IReadOnlyList<GridCoord>? path) =>
+        path is { Count: > 1 } ? ResolvePosition(path, [path[^2]]) : UsualFieldPosition;
+
+    /// <summary>
+    /// The shortest move of a whole board after which its first weapon's field lies partly on the road and partly beside it.
+    /// No move, if there is none.
+    /// </summary>
+    /// <param name="board">The cells of each weapon.</param>
+    public static GridCoord ResolveFieldShift(IReadOnlyList<GridCoord> path, GridSize backpackSize, IReadOnlyList<GridCoord[]> board)
+    {
+        var shifts =
+            from x in Enumerable.Range(-backpackSize.width, 2 * backpackSize.width)
+            from y in Enumerable.Range(-backpackSize.height, 2 * backpackSize.height)
+            orderby Math.Abs(x) + Math.Abs(y)
+            select new GridCoord(x, y);
+        return shifts.FirstOrDefault(shift =>
+            board.All(cells => cells.All(cell => backpackSize.Contains(cell + shift)))
+            && board[0].Any(cell => path.Contains(cell + shift)) && board[0].Any(cell => !path.Contains(cell + shift)));
+    }
+
+    private static float ResolvePosition(IReadOnlyList<GridCoord> path, HashSet<GridCoord> field)
+    {
         var (length, fieldLength) = (0f, -1f);
         for (var i = 0; i < path.Count; i++)
         {

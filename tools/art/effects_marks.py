@@ -111,6 +111,7 @@ BITS = {
     'bit-coin': (40, inked(disc(0, 0, 14, GOLD[1], ' stroke-width="3.4"') + disc(0, -1.5, 12, GOLD[0]) + plain('M0 -8Q6 -1 4 6H-4Q-6 -1 0 -8Z',
                 GOLD[1]) + stroke('M-9 -4Q-7 -9 -3 -10', GOLD[2], 2.6))),
     'bit-xp': (38, star(('#4FB4F2', '#2E78C4', '#D9F4FF'))),
+    'bit-xp-green': (38, star(LEAF)),
     'bit-star': (38, star(GOLD)),
     'bit-heart': (38, heart((RED[0], INK, RED[2]), 3.2)),
     'bit-heart-green': (38, heart((LEAF[0], INK, LEAF[2]), 3.2)),

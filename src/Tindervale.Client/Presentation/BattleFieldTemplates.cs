@@ -33,6 +33,7 @@ public static class BattleFieldTemplates
         Templates.Register(new Template<SceneObject>("effects/status-immune", BuildBubble));
         AddReward("effects/bit-coin", "#FFE28A");
         AddReward("effects/bit-xp", "#BDE6FF");
+        AddReward("effects/bit-xp-green", "#CDF2A0");
     }
 
     /// <summary>Gives the groups of the battle field what they show.</summary>

@@ -110,12 +110,9 @@ public sealed partial class CombatPresentationBridge
         SpawnAbilityProjectile(weapon, null, targetWorldPosition, payloadType, useSkillVisuals, outlivesTarget: true)?.RuntimeId;
 
     public string? TrySpawnMutantMasteryPuddleProjectile(
-        WeaponRuntime? weapon, Vector3 targetWorldPosition, ProjectilePayloadType payloadType, bool useSkillVisuals)
-    {
-        var projectile = SpawnAbilityProjectile(weapon, null, targetWorldPosition, payloadType, useSkillVisuals, outlivesTarget: true);
-        if (projectile is not null) projectile.UseMasteryPoisonVisuals = true;
-        return projectile?.RuntimeId;
-    }
+        WeaponRuntime? weapon, Vector3 targetWorldPosition, ProjectilePayloadType payloadType, bool useSkillVisuals) =>
+        SpawnAbilityProjectile(
+            weapon, null, targetWorldPosition, payloadType, useSkillVisuals, outlivesTarget: true, useMasteryPoisonVisuals: true)?.RuntimeId;
 
     /// <summary>Throws a grenade that goes off at its landing place.</summary>
     public bool TrySpawnMasteryMineExpireGrenadeProjectile(
@@ -220,7 +217,8 @@ public sealed partial class CombatPresentationBridge
 
     private ProjectileRuntime? SpawnAbilityProjectile(
         WeaponRuntime? weapon, EnemyRuntime? target, Vector3? aim, ProjectilePayloadType payload, bool useSkillVisuals, bool outlivesTarget,
-        int damage = 0, int effectChargesOverride = ProjectileRuntime.NoEffectChargesOverride, float initialSeconds = -1f)
+        int damage = 0, int effectChargesOverride = ProjectileRuntime.NoEffectChargesOverride, float initialSeconds = -1f,
+        bool useMasteryPoisonVisuals = false)
     {
         if (weapon is null || (target is null && aim is null)
             || (damage <= 0 && payload is ProjectilePayloadType.Damage or ProjectilePayloadType.AbilityDamage)) return null;
@@ -233,6 +231,7 @@ public sealed partial class CombatPresentationBridge
             Payload = payload,
             EffectChargesOverride = effectChargesOverride,
             UseSkillVisuals = useSkillVisuals,
+            UseMasteryPoisonVisuals = useMasteryPoisonVisuals,
             OutlivesTarget = outlivesTarget,
             InitialSeconds = initialSeconds,
         });

@@ -1,14 +1,18 @@
 using System.Numerics;
 using Tindervale.Client.Common;
+using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Visuals;
 
 namespace Tindervale.Client.Shop;
 
-/// <summary>The one picture of a weapon in the strip that has none for each tier.</summary>
+/// <summary>The picture on a shop card that changes with the highest tier and with mastery.</summary>
 public sealed class ShopItemVisualTierView : SceneComponentBase
 {
     public Image? tierIconImage;
+
+    /// <summary>Further tiers that have an image of their own, each with the sprite that it shows once mastered.</summary>
+    public (Image Image, Sprite? Mastered)[] otherTiers = [];
 
     private Vector2 _defaultTierIconLocalScale;
 
@@ -21,6 +25,8 @@ public sealed class ShopItemVisualTierView : SceneComponentBase
         tierIconImage!.Sprite = sprite;
         tierIconImage.Enabled = sprite is not null;
         tierIconImage.Transform.LocalScale = _defaultTierIconLocalScale * scale;
+        if (!isMasteryActive) return;
+        foreach (var (image, masteredSprite) in otherTiers) image.Sprite = masteredSprite;
     }
 
     protected override void OnWake()

@@ -20,7 +20,8 @@ public static class SpriteStore
 
     /// <summary>
     /// The drawing "ui/panel", its part "fighters/Marine-1#weapon", or all but some of its parts, "fighters/Marine-1#!mat!tier",
-    /// cut to what is left. Null if there is none; a missing sprite is allowed wherever one is asked for.
+    /// cut to what is left; hidden parts may follow, "fighters/Marine-1#!mat+snow". Null if there is none;
+    /// a missing sprite is allowed wherever one is asked for.
     /// </summary>
     public static Sprite? Find(string? path) => string.IsNullOrEmpty(path) ? null : s_sprites.GetOrAdd(path, Make);
 
@@ -81,7 +82,7 @@ public static class SpriteStore
         var mark = path.IndexOf('#');
         if (mark < 0) return Resources.Exists(FileOf(path)) ? new Sprite(path, new Lazy<SpriteArt>(() => ArtOf(Read(path)!))) : null;
         if (Read(path[..mark]) is not { } file) return null;
-        if (path.AsSpan(mark + 1).StartsWith('!')) return new Sprite(path, new Lazy<SpriteArt>(() => ArtWithout(path[(mark + 1)..].Split('!'), file)));
+        if (path.AsSpan(mark + 1).StartsWith('!')) return new Sprite(path, new Lazy<SpriteArt>(() => ArtWithout(path[(mark + 1)..], file)));
         return file.Parts.FirstOrDefault(p => p.Name == path[(mark + 1)..]) is { } part
             ? new Sprite(path, new Lazy<SpriteArt>(ArtOf(part, file)))
             : null;
@@ -97,9 +98,11 @@ public static class SpriteStore
         return new SpriteArt([part.Picture], box, part.Point("pivot") ?? SKPoint.Empty);
     }
 
-    private static SpriteArt ArtWithout(string[] names, SvgFile file)
+    private static SpriteArt ArtWithout(string selection, SvgFile file)
     {
-        var parts = file.Parts.Where(p => !p.IsHidden && !names.Contains(p.Name)).ToArray();
+        var groups = selection.Split('+');
+        var (leftOut, added) = (groups[0].Split('!'), groups[1..]);
+        var parts = file.Parts.Where(p => p.IsHidden ? added.Contains(p.Name) : !leftOut.Contains(p.Name)).ToArray();
         var box = parts.Aggregate(SKRect.Empty, static (all, part) => all.IsEmpty ? part.Bounds : SKRect.Union(all, part.Bounds));
         box.Inflate(PartRim, PartRim);
         return new SpriteArt([.. parts.Select(static p => p.Picture)], box, new SKPoint(box.MidX, box.MidY));

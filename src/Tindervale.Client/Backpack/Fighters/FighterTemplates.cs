@@ -1,7 +1,9 @@
+using Tindervale.Client.Shop;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay;
 using Tindervale.Gameplay.Visuals;
 using static Tindervale.Engine.UI.Elements;
 
@@ -14,6 +16,9 @@ public static class FighterTemplates
 {
     private const string ArtFolder = "art/fighters";
     private const string FirstTier = "-1.svg";
+
+    /// <summary>Added to a sprite's path, swaps the War Banner's green shirt for the red one of his mastery.</summary>
+    private const string InRed = "!body+red-body";
 
     /// <summary>Two cells and what rises above them, in the drawings' units.</summary>
     private const float TallestOnCanvas = 260f;
@@ -48,6 +53,12 @@ public static class FighterTemplates
             var drawing = SpriteStore.Find(PictureOf($"fighters/{weaponId}-{tier}"));
             root.Holds(Element($"Level{tier}").Fill().Off().With(
                 out images[tier - 1], i => (i.Sprite, i.PreserveAspect, i.RaycastTarget) = (drawing, true, false)));
+        }
+
+        if (weaponId == GameConstants.WeaponIds.DamageFlag)
+        {
+            root.With<ShopItemVisualTierView>(v => (v.tierIconImage, v.otherTiers) =
+                (images[0], [.. images[1..].Select(static image => (image, SpriteStore.Find(image.Sprite!.Path + InRed)))]));
         }
 
         return root.With<WeaponLevelImageSet>(s =>

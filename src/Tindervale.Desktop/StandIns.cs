@@ -6,6 +6,8 @@ namespace Tindervale.Desktop;
 
 internal sealed class NoVibrator : IVibrator
 {
+    public bool IsThere => false;
+
     public bool Play(int milliseconds, int strength) => false;
 
     public bool Play(ReadOnlySpan<long> milliseconds, ReadOnlySpan<int> strengths) => false;

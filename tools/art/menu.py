@@ -62,6 +62,14 @@ def gifts():
     for name, box, band in (('red', CORAL, GOLD), ('blue', BLUE, PINK), ('violet', VIOLET, LEAF)):
         for opened in False, True:
             picture(f'gift-{name}' + ('-open' if opened else ''), '-112 -150 224 250', lambda s: gift(s, box, band, opened), 8)
+        picture(f'parcel-{name}', '-90 -122 180 214', lambda s: parcel(s, box, band), 8)
+
+
+def parcel(s, box, band):
+    """A gift with a paper label, on which the game shows what it holds."""
+    bow = f'<path d="M-4 -80C-18 -122 -66 -122 -56 -96Q-48 -76 -4 -80ZM4 -80C18 -122 66 -122 56 -96Q48 -76 4 -80Z" fill="{band[0]}"/><circle cy="-84" r="11" fill="{band[0]}"/>'
+    return (s.solid('M-60 -80H60Q84 -80 84 -56V62Q84 86 60 86H-60Q-84 86 -84 62V-56Q-84 -80 -60 -80Z', box, '', (-6, -10))
+            + '<rect x="-66" y="-62" width="132" height="126" rx="14" fill="#FFF4DC" stroke="none"/>' + bow)
 
 
 def gift(s, box, band, opened):

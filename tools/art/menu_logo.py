@@ -18,7 +18,7 @@ GAP = 44
 
 
 def draw():
-    s = Picture('-540 -330 1080 640')
+    s = Picture('-800 -250 1600 440')
     logo(s)
     s.save('menu/logo')
 
@@ -41,11 +41,10 @@ def cloth(name, face, shade, light):
 
 
 def logo(s):
-    word(s, 'tinder', 'Tinder', 0, -56, 34)
-    word(s, 'vale', 'vale', 26, 208, 30)
+    word(s, 'name', 'Tindervale', 0, 50, 60)
     flame = 'M4 -62C28 -34 40 -22 36 6C32 30 16 38 0 38S-32 30 -36 6C-38 -14 -24 -22 -20 -38Q-8 -32 -8 -20Q6 -36 4 -62Z'
     dot = (f'<path d="{flame}" fill="#F2505E" stroke="{INK}" stroke-width="30" stroke-linejoin="round" paint-order="stroke"/>'
            f'<path d="{flame}" fill="#FFC83D" transform="translate(0 12) scale(.56)"/>')
-    s.add(''.join(f'<use href="#{name}" y="{y}" stroke="{INK}" stroke-width="78"/>' for name in ('tinder', 'vale') for y in (22, 0)))
-    s.add(cloth('tinder', '#FFB52E', '#D9622A', '#FFF1A8') + cloth('vale', '#8FD047', '#4B8F35', '#E6FAB4'))
-    s.add(f'<g transform="translate(-258 -236)">{dot}</g>')
+    s.add(''.join(f'<use href="#name" y="{y}" stroke="{INK}" stroke-width="78"/>' for y in (22, 0)))
+    s.add(cloth('name', '#FFB52E', '#D9622A', '#FFF1A8'))
+    s.add(f'<g transform="translate(-536 -118)">{dot}</g>')

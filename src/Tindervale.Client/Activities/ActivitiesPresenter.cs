@@ -8,6 +8,7 @@ using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.TimedGrants;
 
@@ -83,7 +84,7 @@ public sealed class ActivitiesPresenter : WindowPresenter<ActivitiesWindow, Empt
     {
         var view = AddTile();
         view.InitializePreview(preview.BannerSprite!, preview.NameTerm);
-        if (view is DungeonsButtonView tile) tile.InitializeLockedPreview(preview.LevelText);
+        if (view is DungeonsButtonView tile) tile.InitializeLockedPreview(GameLocalization.GetText(preview.LevelText));
     }
 
     private ActivityButtonView AddTile()

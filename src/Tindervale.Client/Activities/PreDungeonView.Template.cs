@@ -29,10 +29,19 @@ public sealed partial class PreDungeonView
                     .Gives(out view._unavailableLevelButton).Gives(out view._completeLevelText).Off(),
                 CostButton("primary", "Camp/ENTER").Gives(out view._tryNextCurrencyButton),
                 AdButton("Camp/ENTER").Gives(out view._tryNextAdsButton),
-                CostButton("good", "Camp/TAKE_HALF").Gives(out view._justTakeCurrencyButton),
-                AdButton("Camp/TAKE_HALF").Gives(out view._justTakeAdsButton)));
+                InTwoLines(CostButton("good", "Camp/TAKE_HALF")).Gives(out view._justTakeCurrencyButton),
+                InTwoLines(AdButton("Camp/TAKE_HALF")).Gives(out view._justTakeAdsButton)));
         closed.Interactable = false;
         return window;
+    }
+
+    /// <summary>For a button whose words are a whole sentence.</summary>
+    private static RectTransform InTwoLines(RectTransform button)
+    {
+        button.Gives(out TextLabel words);
+        words.FontSize = 48f;
+        words.Area.WrappedToFit().Sized(660f, 120f);
+        return button.Tall(190f);
     }
 
     /// <summary>A look into the dungeon, to where its guard waits.</summary>

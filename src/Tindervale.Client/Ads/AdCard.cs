@@ -60,7 +60,7 @@ public sealed class AdCard : SceneComponentBase
                 Picture(null, out card._place).At(Alignment.Center, 1200f, 900f).Holds(
                     Picture("menu/tent", out _).At(Alignment.Center, 280f, 240f, -221f, 194f),
                     Picture("menu/campfire", out _).At(Alignment.Center, 120f, 120f, -61f, 142f)),
-                Picture("menu/logo", out _).At(Alignment.Center, 972f, 576f, 0f, 740f),
+                Picture("menu/logo", out _).At(Alignment.Center, 1120f, 308f, 0f, 740f),
                 Element("Bar").At(Alignment.Center, 900f, 70f, -40f, -720f).With<Image>(image => SetSliced(image, "ui/bar")).Holds(
                     Element("Fill").Fill(8f).With(out card._fill, image => SetSliced(image, "ui/bar-fill-gold"))),
                 Picture("icons/film", out _).At(Alignment.Center, 150f, 150f, -500f, -720f),

@@ -48,6 +48,8 @@ public sealed class GamePublisher : IPublisherBackend
     {
     }
 
+    public bool KeepsConsent => false;
+
     public void RevokeConsent()
     {
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
 using Tindervale.Client.Rewards;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
@@ -21,12 +22,19 @@ public sealed class BattlePassLongOfferRewardRowCellView : SceneComponentBase
 
     public void Render(IReadOnlyList<Reward> rewards, int startIndex, int rewardsPerRow, Vector2 rewardScale, IRewardVisuals? rewardVisualService)
     {
-        if (_itemInstances.Length != rewardsPerRow) (_itemInstances, _itemPrefabs) = (new SceneObject?[rewardsPerRow], new Template?[rewardsPerRow]);
+        if (_itemInstances.Length != rewardsPerRow)
+        {
+            Lifetime.DestroyChildren(Transform);
+            (_itemInstances, _itemPrefabs) = (new SceneObject?[rewardsPerRow], new Template?[rewardsPerRow]);
+        }
+
+        // A row that is not full stands in the middle.
+        var margin = 0.5f * Math.Max(0, startIndex + rewardsPerRow - rewards.Count);
         for (var i = 0; i < rewardsPerRow; i++)
         {
             var reward = startIndex + i < rewards.Count ? rewards[startIndex + i] : null;
             if (reward is null || !TryShow(i, reward, rewardVisualService)) _itemInstances[i]?.SetActive(false);
-            else Place((RectTransform)_itemInstances[i]!.Transform, (i + 0.5f) / rewardsPerRow, rewardScale);
+            else Place((RectTransform)_itemInstances[i]!.Transform, (margin + i + 0.5f) / rewardsPerRow, rewardScale);
         }
     }
 
@@ -57,7 +65,7 @@ public sealed class BattlePassLongOfferRewardRowCellView : SceneComponentBase
         _itemInstances[index]!.SetActive(true);
         if (_itemInstances[index]!.Get<RewardItemView>() is { } amount)
         {
-            amount.SetAmountText($"x{Math.Max(0, reward.Amount)}");
+            amount.SetAmountText(Amounts.Times(Math.Max(0, reward.Amount)));
             (amount._amountText.FontSize, amount._amountText.AutoSize) = (RewardAmountFontSize, false);
         }
 

@@ -13,6 +13,7 @@ public sealed partial class TrackView : SceneComponentBase, IListSource
 {
     private const int RewardsPerRow = 3;
     private const float RewardRowHeight = 150f;
+    private const float MostGrowth = 1.8f;
 
     private readonly Template<BattlePassLongOfferRewardRowCellView> _rowCellPrefab = BattlePassLongOfferRewardRowCellView.Template;
     private readonly Vector2 _rewardScale = new(0.56f);
@@ -54,13 +55,15 @@ public sealed partial class TrackView : SceneComponentBase, IListSource
     // Setting the position, even to the same value, stops a scroll under way.
     public void StopAutoScroll() => _rewardRows.Position = _rewardRows.Position;
 
-    float IListSource.SizeOf(int index) => RewardRowHeight;
+    float IListSource.SizeOf(int index) => RowCount == 1 ? RowsInSight * RewardRowHeight : RewardRowHeight;
 
     Component IListSource.ViewFor(RecyclingList list, int index)
     {
         var row = list.Take(_rowCellPrefab);
         row.Name = $"BattlePassLongOfferRewardRow_{index}";
-        row.Render(_rewards, index * RewardsPerRow, RewardsPerRow, _rewardScale, _rewardVisualService);
+        // One or two rewards grow into the room that a full row would take.
+        var perRow = Math.Min(_rewards.Count, RewardsPerRow);
+        row.Render(_rewards, index * RewardsPerRow, perRow, MathF.Min(RewardsPerRow / (float)perRow, MostGrowth) * _rewardScale, _rewardVisualService);
         return row;
     }
 

@@ -56,8 +56,8 @@ public sealed partial class EnergyRefillView : BaseWindow
         _fullEnergyPackButton.Clicked += HandleFullEnergyPackClicked;
         _adsButton.Initialize(RewardedAdPlacements.EnergyRefill);
         _adsButton.SetRewardedRequestHandler(HandleAdsClicked);
-        _usualRewardCountText.Text = $"x{UsualCurrencyAmount}";
-        _plusRewardCountText.Text = $"x{PlusCurrencyAmount}";
+        _usualRewardCountText.Text = Amounts.Times(UsualCurrencyAmount);
+        _plusRewardCountText.Text = Amounts.Times(PlusCurrencyAmount);
     }
 
     protected override void ValidateDependencies()

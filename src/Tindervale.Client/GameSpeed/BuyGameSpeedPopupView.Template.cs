@@ -13,9 +13,11 @@ public sealed partial class BuyGameSpeedPopupView
     private static RectTransform Build() => Fill(Popup("BuyGameSpeed", out BuyGameSpeedPopupView view), view);
 
     /// <summary>The same as a part of another window, which shows and moves it.</summary>
-    public static RectTransform BuildPart() => Fill(Element("BuyGameSpeed").Fill().With(out BuyGameSpeedPopupView view), view).Off();
+    /// <param name="wayOut">Stands last in the panel.</param>
+    public static RectTransform BuildPart(RectTransform wayOut) =>
+        Fill(Element("BuyGameSpeed").Fill().With(out BuyGameSpeedPopupView view), view, wayOut).Off();
 
-    private static RectTransform Fill(RectTransform window, BuyGameSpeedPopupView view) =>
+    private static RectTransform Fill(RectTransform window, BuyGameSpeedPopupView view, params ReadOnlySpan<RectTransform> more) =>
         window.Holds(
             Panel(
                 Ribbon("Common/OFFER_X2_GAME_SPEED", "blue"),
@@ -29,6 +31,6 @@ public sealed partial class BuyGameSpeedPopupView
                 Box(
                     PaperText("Common/FOREVER", Letters.Counter),
                     MainButton().Gives(out view._buyButton1).Gives(out view._priceText1)).As(out var forGood),
-                MainButton().Gives(out view._buyButton2).Gives(out view._priceText2).As(out var only).Off()))
+                MainButton().Gives(out view._buyButton2).Gives(out view._priceText2).As(out var only).Off()).Holds(more))
             .With(out view._toggleScreenMode!, toggle => (toggle._enables, toggle._disables) = ([only.Object], [forNow.Object, forGood.Object]));
 }

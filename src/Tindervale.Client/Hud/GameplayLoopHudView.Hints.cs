@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -13,13 +14,16 @@ public sealed partial class GameplayLoopHudView
     private const float HintFadeOutSeconds = 0.4f;
 
     private static readonly int s_waveNumberBounceTrigger = Animator.Id("Bounce");
+    private static readonly Vector2 s_hintPlaceAtBin = new(116f, -820f);
 
     public SceneObject insufficientCurrencyHintObject = null!;
 
     public TextLabel gameplayHintText = null!;
+    public SceneObject sellHintTail = null!;
     public float waveNumberBounceDelaySeconds;
 
     private CanvasGroup _gameplayHintCanvasGroup = null!;
+    private Vector2 _usualHintPlace;
     private Sequence? _gameplayHint;
     private Animator _waveNumberAnimator = null!;
     private Sequence? _waveNumberBounce;
@@ -28,12 +32,18 @@ public sealed partial class GameplayLoopHudView
 
     public void ShowMaxMergeBlockedHint() => ShowWhiteHint(LocalizationKeys.Common.MAX_LEVEL_REACHED);
 
-    public void ShowSellDragHint() => ShowWhiteHint(LocalizationKeys.Common.DRAG_TO_SELL);
+    /// <summary>Its words say "here", so it stands above the bin and points at it.</summary>
+    public void ShowSellDragHint()
+    {
+        ShowWhiteHint(LocalizationKeys.Common.DRAG_TO_SELL);
+        PlaceHint(isAtBin: true);
+    }
 
     /// <summary>Takes the place of the hint that is still seen.</summary>
     public void ShowGameplayHint(string text)
     {
         gameplayHintText.Text = text;
+        PlaceHint(isAtBin: false);
         if (!insufficientCurrencyHintObject.ActiveSelf) _gameplayHintCanvasGroup.Alpha = 0f;
         insufficientCurrencyHintObject.SetActive(true);
         _gameplayHint?.Kill();
@@ -52,6 +62,12 @@ public sealed partial class GameplayLoopHudView
             .Unscaled().Link(this);
     }
 
+    private void PlaceHint(bool isAtBin)
+    {
+        ((RectTransform)insufficientCurrencyHintObject.Transform).AnchoredPosition = isAtBin ? s_hintPlaceAtBin : _usualHintPlace;
+        sellHintTail.SetActive(isAtBin);
+    }
+
     private void ShowWhiteHint(LocalizationTerm term) => ShowGameplayHint($"<color=white>{GameLocalization.GetText(term)}</color>");
 
     private void FindPartsOfHints()
@@ -59,6 +75,7 @@ public sealed partial class GameplayLoopHudView
         _gameplayHintCanvasGroup = insufficientCurrencyHintObject.Get<CanvasGroup>()!;
         RequireAssigned(_gameplayHintCanvasGroup, "insufficientCurrencyHintObject CanvasGroup");
         insufficientCurrencyHintObject.SetActive(false);
+        _usualHintPlace = ((RectTransform)insufficientCurrencyHintObject.Transform).AnchoredPosition;
         _waveNumberAnimator = waveNumberText.Object.Get<Animator>()!;
         RequireAssigned(_waveNumberAnimator, nameof(_waveNumberAnimator));
     }

@@ -68,7 +68,7 @@ public sealed partial class GameplayLoopHudView
     public void SetReroll(bool displayCost, int rerollCost, bool canAfford, bool isInteractable)
     {
         displayCostToggle.SetActiveMode(displayCost);
-        rerollCostText.Text = rerollCost.ToString();
+        rerollCostText.Text = Amounts.Plain(rerollCost);
         rerollCostText.Color = canAfford ? affordableRerollCostColor : insufficientRerollCostColor;
         rerollShopButton.Interactable = isInteractable;
     }

@@ -33,6 +33,7 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
 
     public TextLabel currencyText = null!;
     public ParticleEffect gameSoftCurrencyVfx = null!;
+    public LocalizedText levelWordText = null!;
     public TextLabel levelNumberText = null!;
     public LocalizedText waveNumberText = null!;
     public GameSpeedView gameSpeedView = null!;
@@ -117,7 +118,7 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
         ResetResult();
     }
 
-    public void SetCurrency(int currentCurrency) => currencyText.Text = currentCurrency.ToString();
+    public void SetCurrency(int currentCurrency) => currencyText.Text = Amounts.Plain(currentCurrency);
 
     public void PlayGameSoftCurrencyArrivalVfx()
     {
@@ -129,6 +130,13 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
     {
         worldPoint = currencyText.Transform.Position;
         return true;
+    }
+
+    /// <summary>The levels of a dungeon are called stages, or its first would be taken for the game's first.</summary>
+    public void SetDungeonRun(bool isDungeonRun)
+    {
+        levelWordText.Term = isDungeonRun ? "Common/STAGE" : "Common/LEVEL";
+        waveInfoPopupView.LevelTerm = isDungeonRun ? LocalizationKeys.Common.STAGE_0 : LocalizationKeys.Common.LEVEL_0;
     }
 
     public void SetLevel(int levelNumber)

@@ -5,6 +5,7 @@ using Tindervale.Client.Common;
 using Tindervale.Client.GameSpeed;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Levels;
+using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Shop;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -127,7 +128,9 @@ public static class HudTemplates
     {
         var wave = Text(size: 56f).Along(Edge.Bottom, 80f, 4f, 20f).Gives(out view.waveNumberText);
         return Element("Place").At(Alignment.Top, 500f, 128f, 0f, -20f).On("ui/panel-dark").Holds(
-            Row(Text("Common/LEVEL", 38f).Colored(s_gold), Text(size: 38f).Colored(s_gold).Gives(out view.levelNumberText))
+            Row(
+                    Text("Common/LEVEL", 38f).Colored(s_gold).Gives(out view.levelWordText),
+                    Text(size: 38f).Colored(s_gold).Gives(out view.levelNumberText))
                 .Spaced(10f).Along(Edge.Top, 56f, 6f, 20f),
             wave.With<Animator>(animator => animator.Controller = Hops("Bounce", wave, 1.4f)));
     }
@@ -144,7 +147,8 @@ public static class HudTemplates
             Icon("effects/sparkle", 64f).At(Alignment.UpperRight, 64f, 64f, 12f, 12f).As(out var glare),
             Icon("icons/speed-2", 56f).At(Alignment.LowerRight, 56f, 56f, 8f, -6f).As(out var arrows).Off(),
             Icon("icons/lock", 60f).At(Alignment.LowerRight, 60f, 60f, 12f, -6f).As(out var locked).Off(),
-            Bubble("Common/SPEED_LOCKED").At(Alignment.Top, 440f, 190f, 0f, -170f).As(out var description).Off())
+            Bubble("Common/UNLOCKS_AT_LEVEL_0").WithNumber(GameSpeedHandlerController.UnlockLevelNumber)
+                .At(Alignment.Top, 440f, 214f, 0f, -170f).As(out var description).Off())
         .Toggles(arrows, null).Gives(out ModeGameObjectToggle looks)
         .With(out view, v =>
         {
@@ -161,8 +165,10 @@ public static class HudTemplates
             Icon("icons/down").With(out view.negativeArrowCanvasGroup));
 
     private static RectTransform Hint(GameplayLoopHudView view) =>
-        Element("Hint").At(Alignment.Center, 1160f, 140f, 0f, 110f).On("ui/panel-dark").With<CanvasGroup>(group => group.BlocksRaycasts = false)
-            .Gives(out view.insufficientCurrencyHintObject).Holds(Text(size: Letters.Button).Fill(30f).Gives(out view.gameplayHintText));
+        Element("Hint").At(Alignment.Center, 1160f, 140f, 0f, 110f).On("ui/bubble").With<CanvasGroup>(group => group.BlocksRaycasts = false)
+            .Gives(out view.insufficientCurrencyHintObject).Holds(
+                Text(size: Letters.Button).Fill(30f).Gives(out view.gameplayHintText),
+                Tail(Alignment.Bottom, 472f).Gives(out view.sellHintTail).Off());
 
     private static RectTransform BossIntro(out SceneObject root)
     {

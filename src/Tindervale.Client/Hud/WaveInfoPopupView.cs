@@ -34,7 +34,10 @@ public sealed class WaveInfoPopupView : SceneComponentBase
     private Sequence? _sequence;
     private bool _hasPlayed;
 
-    public void SetLevel(int levelNumber) => _levelText.SetText(LocalizationKeys.Common.LEVEL_0, levelNumber);
+    /// <summary>The text that the level's number is put into.</summary>
+    public LocalizationTerm LevelTerm { get; set; } = LocalizationKeys.Common.LEVEL_0;
+
+    public void SetLevel(int levelNumber) => _levelText.SetText(LevelTerm, levelNumber);
 
     public void SetWave(int waveNumber, int maxWave) => _waveText.SetText(LocalizationKeys.Common.WAVE_0_1, waveNumber, maxWave);
 

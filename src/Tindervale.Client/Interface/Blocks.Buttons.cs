@@ -110,7 +110,7 @@ public static partial class Blocks
     {
         var button = Element("Place").Sized(248f, 262f).Holds(
             RoundButton(icon, 172f).At(Alignment.Top, 172f, 185f),
-            Text().Along(Edge.Bottom, 96f, margin: 12f).Gives(out TextLabel name));
+            Text().Along(Edge.Bottom, 96f).Gives(out TextLabel name));
         (name.Wrap, name.Alignment) = (true, Alignment.Top);
         return button;
     }

@@ -155,10 +155,24 @@ public static partial class Blocks
             return element.Grows();
         }
 
+        /// <summary>Breaks the text into lines, and makes it smaller if they are too many for its height.</summary>
+        public RectTransform WrappedToFit()
+        {
+            element.Object.Get<TextLabel>()!.Wrap = true;
+            return element.Grows();
+        }
+
         /// <summary>Shows what is the same in all languages.</summary>
         public RectTransform Says(string text)
         {
             element.Object.Get<TextLabel>()!.Text = text;
+            return element;
+        }
+
+        /// <summary>Fills the first place of the text in it with a number that never changes.</summary>
+        public RectTransform WithNumber(int number)
+        {
+            element.Object.Find<LocalizedText>(inactive: true)!.SetParameterValue("0", Amounts.Plain(number), refresh: false);
             return element;
         }
 

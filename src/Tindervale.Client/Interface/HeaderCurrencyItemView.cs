@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tindervale.Client.Common;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
@@ -9,8 +8,6 @@ namespace Tindervale.Client.Interface;
 /// <summary>The counter of one currency. It shows what it is told; the wallet is others' business.</summary>
 public sealed class HeaderCurrencyItemView : SceneComponentBase
 {
-    private static readonly NumberFormatInfo s_grouped = new() { NumberGroupSeparator = " " };
-
     public TextLabel? amountText;
 
     /// <summary>Where gains land; the counter itself unless set.</summary>
@@ -34,7 +31,7 @@ public sealed class HeaderCurrencyItemView : SceneComponentBase
     public void SetRawAmount(int amount)
     {
         Amount = amount;
-        amountText!.Text = amount.ToString("N0", s_grouped);
+        amountText!.Text = Amounts.Plain(amount);
     }
 
     public void PlayRewardArrivalVfx()

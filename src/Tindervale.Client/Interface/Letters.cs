@@ -23,6 +23,9 @@ public static class Palette
     /// <summary>Letters on paper.</summary>
     public static readonly Color Print = Color.FromHex("#5B3A52");
 
+    /// <summary>Letters on paper that tell what is lacking.</summary>
+    public static readonly Color BadPrint = Color.FromHex("#C8384A");
+
     public static readonly Color Good = Color.FromHex("#6FC544");
     public static readonly Color Bad = Color.FromHex("#F2505E");
     public static readonly Color Warning = Color.FromHex("#FFB52E");

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tindervale.Client.Common;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -31,7 +30,7 @@ public sealed class PriceButton : Component
             _priceTexts[i]?.Object.SetActive(i < count);
             if (i >= count || _priceTexts[i] is not { } label) continue;
             var price = prices![i];
-            label.Text = price.Amount.ToString(CultureInfo.InvariantCulture);
+            label.Text = Amounts.Plain(price.Amount);
             label.Color = price.HasEnough ? _enoughtColor : _notEnoughtColor;
             canPayAll &= price.HasEnough;
         }

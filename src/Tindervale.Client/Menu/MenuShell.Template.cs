@@ -151,10 +151,16 @@ public sealed partial class MenuShell
                     Element("Arrivals").At(Alignment.Bottom, 0f, 0f, 0f, 170f).Holds(Sparks()).Gives(out tab._claimeCurrencyVfx))
                 .Toggles(selected, usual).Gives(out ModeGameObjectToggle looks);
             tab.activeState = looks;
+            if (id == FooterController.TalentTabId) ((RectTransform)tab.lockedState.Transform).Holds(OpeningNote(TalentUnlockCompletedLevelCount));
             Rise(selected);
             return element;
         }
     }
+
+    /// <summary>Stands above a tab's lock and names the level that opens it.</summary>
+    private static RectTransform OpeningNote(int levelToWin) =>
+        Element("Opens").At(Alignment.Top, 336f, 64f, 0f, 70f).On("ui/pill").PassesClicks().Holds(
+            Text("Common/COMPLETE_LEVEL0").WithNumber(levelToWin).Fill(new Padding(22f, 0f)));
 
     private static RectTransform TabLook(string icon, float size, float height, string term, float letters, string marker) =>
         Element("Look").Fill().Holds(

@@ -47,8 +47,6 @@ public sealed partial class MetaShopProductView
             Marker().Gives(out view._greenMarker));
         strike.LocalRotation = 14f;
 
-        // Fighters that lie down need more width than coins.
-        view._rewardSlot.RewardPreview._image!.Area.SetSize(Axis.Horizontal, 264f);
         view._adsButton.ContentRoot.Fill(new Padding(12f, 20f, 12f, 8f));
         view._backsByMode = Enum.GetValues<MetaShopClaimMode>().ToDictionary(mode => mode, mode => SpriteStore.Find($"ui/product-card-{mode}"));
         view._sellingModeGameObjectToggle = card.Toggles(sold, null).Object.Get<ModeGameObjectToggle>()!;

@@ -1,7 +1,7 @@
-using System.Globalization;
 using System.Numerics;
 using Tindervale.Client.Ads;
 using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
 using Tindervale.Client.Rewards;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -167,7 +167,7 @@ public sealed partial class MetaShopProductView : SceneComponentBase, IPointerCl
         AmountText.Area.AnchoredPosition = baseReward is null ? _defaultRewardAmountPosition : _firstPurchaseBonusCurrentAmountPosition;
         AmountText.FontSize = baseReward is null ? _defaultRewardAmountFontSize : _firstPurchaseBonusCurrentAmountFontSize;
         _firstPurchaseBonusBaseAmountText.Object.SetActive(baseReward is not null);
-        _firstPurchaseBonusBaseAmountText.Text = baseReward?.Amount.ToString(CultureInfo.InvariantCulture);
+        _firstPurchaseBonusBaseAmountText.Text = baseReward is null ? "" : Amounts.Plain(baseReward.Amount);
     }
 
     private void ShowExchangeCost(MetaShopItemPresentationData item, IRewardVisuals? rewardVisuals)

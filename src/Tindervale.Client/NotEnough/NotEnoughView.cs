@@ -21,6 +21,7 @@ public sealed class NotEnoughView : BaseWindow
     private Dictionary<string, List<Template<CurrencySourceItem>>> _sourceTemplatesByCurrency = null!;
 
     private SizeImageAdapter _mainCurrencyImageAdapter = null!;
+    private LocalizedText _needText = null!;
     private RectTransform _contentItem = null!;
     private Button _noButton = null!;
     private Button _yesButton = null!;
@@ -39,6 +40,7 @@ public sealed class NotEnoughView : BaseWindow
         Lifetime.DestroyChildren(_contentItem);
         if (rewardVisualService.TryGetSpriteData(rewardKind, rewardId, out var spriteData)) _mainCurrencyImageAdapter.SetSprite(spriteData);
         else Log.Warning($"NotEnoughView could not resolve reward sprite for '{rewardKind}:{rewardId}'.", this);
+        _needText.Term = _sourceTemplatesByCurrency.ContainsKey(sourceKey) ? $"Camp/NEED_{sourceKey.ToUpperInvariant()}" : "Camp/NOT_ENOUGH";
         _shopToggle.SetActiveMode(CreateSources(sourceKey));
         _uiForceRebuilder.ForceRebuild();
     }
@@ -82,9 +84,10 @@ public sealed class NotEnoughView : BaseWindow
                 CloseButton().Gives(out view._closeButton),
                 Framed(
                     Element("Night").Fill().With<Image>(image => image.Color = Palette.Lining),
-                    Icon("ui/rays").At(Alignment.Center, 1200f, 1200f).Colored(Palette.Violet),
-                    Icon(null).At(Alignment.Center, 250f, 250f).With<SizeImageAdapter>(adapter => adapter._image = adapter.Object.Get<Image>())
-                        .Gives(out view._mainCurrencyImageAdapter)).Tall(380f),
+                    Icon("ui/rays").At(Alignment.Center, 1200f, 1200f, 0f, 46f).Colored(Palette.Violet),
+                    Text(size: Letters.Button).Along(Edge.Bottom, 80f, 24f, 30f).Gives(out view._needText),
+                    Icon(null).At(Alignment.Center, 250f, 250f, 0f, 46f).With<SizeImageAdapter>(adapter => adapter._image = adapter.Object.Get<Image>())
+                        .Gives(out view._mainCurrencyImageAdapter)).Tall(430f),
                 PaperText("Camp/WHERE_TO_GET", Letters.Counter),
                 Column().As(out view._contentItem),
                 Row(

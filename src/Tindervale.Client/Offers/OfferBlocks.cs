@@ -16,9 +16,9 @@ internal static class OfferBlocks
 {
     private const float PosterHeight = 500f;
 
-    /// <summary>A picture that makes one curious, the panel below it, and below that the way out.</summary>
+    /// <summary>A picture that makes one curious, and the panel below it, which ends with the way out.</summary>
     public static RectTransform Offer(RectTransform poster, RectTransform panel, RectTransform noThanks) =>
-        Stack(Column(poster, panel).Spaced(34f), noThanks).Spaced(20f);
+        Stack(poster, panel.Holds(noThanks)).Spaced(34f);
 
     /// <summary>What is offered, in rays of light. Friends of the squad come up at its sides to see it.</summary>
     /// <param name="left">Looks to the right there.</param>
@@ -52,7 +52,7 @@ internal static class OfferBlocks
 
     /// <summary>The offer's name, and what it holds.</summary>
     public static RectTransform OfferPanel(string? term, string? ribbon, params ReadOnlySpan<RectTransform> children) =>
-        Column(children).Padded(new Padding(76f, 96f, 76f, 128f)).On("ui/panel").Holds(term is null ? [] : [Ribbon(term, ribbon)]);
+        Column(children).Padded(new Padding(76f, 96f, 76f, 104f)).On("ui/panel").Holds(term is null ? [] : [Ribbon(term, ribbon)]);
 
     /// <summary>The rewards of an offer, side by side. Their amounts reach out below.</summary>
     public static RectTransform Goods(params ReadOnlySpan<RectTransform> rewards) => Row(rewards).Padded(new Padding(0f, 28f, 0f, 8f));
@@ -70,10 +70,8 @@ internal static class OfferBlocks
     /// <param name="isAwaited">For offers that players always ask for themselves.</param>
     public static RectTransform NoThanks(bool isAwaited = false)
     {
-        // Below a window lie the buttons of the screen behind, and words alone could not be told from theirs.
-        // The pill is translucent: it takes two to hide those buttons' letters.
-        var words = Element("Words").At(Alignment.Center, 520f, 112f).On("ui/pill").Holds(
-            Element("Plate").Fill().On("ui/pill"), Text("Offers/NO_THANKS", Letters.Button).Fill());
+        var words = Element("Words").At(Alignment.Center, 520f, 120f).On("ui/row").Holds(
+            PaperText("Offers/NO_THANKS", Letters.Counter).Fill(new Padding(30f, 16f, 30f, 8f)));
         var bounce = new Clip(4f, loop: true).Scale(words, new Curve((0f, 1f), (0.9f, 1f), (0.94f, 1.06f), (0.98f, 0.99f), (1f, 1f)));
         var spawn = new Clip(1.6f).Scale(words, new Curve((0f, 0f), (0.8f, 0f), (0.93f, 1.1f), (1f, 1f)));
         return Element("NoThanks").Sized(760f, 120f).CatchesPointer().With(out Button button).With<ButtonSound>()

@@ -26,8 +26,8 @@ public sealed class TalentProgressionOfferWindow : BaseOfferPopupView
     {
         _priceButton.SetInteractable(isInteractable);
         _discountText.ShowDiscount(discount);
-        _softReward.SetAmountText($"x{softAmount}");
-        _medalReward.SetAmountText($"x{medalAmount}");
+        _softReward.SetAmountText(Amounts.Times(softAmount));
+        _medalReward.SetAmountText(Amounts.Times(medalAmount));
     }
 
     public void SetRemainingTime(string value) => _clock.SetTimeText(value);

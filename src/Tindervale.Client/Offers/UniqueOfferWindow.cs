@@ -35,7 +35,7 @@ public sealed partial class UniqueOfferWindow : BaseOfferPopupView
         {
             var reward = i - CONFIG_REWARD_SLOT_OFFSET < rewards.Count ? rewards[i - CONFIG_REWARD_SLOT_OFFSET] : null;
             _rewardSlots[i].SetReward(reward, rewardVisuals, isInteractable: false);
-            if (reward is not null) _rewardSlots[i].CountText.Text = REWARD_AMOUNT_PREFIX + reward.Amount;
+            if (reward is not null) _rewardSlots[i].CountText.Text = REWARD_AMOUNT_PREFIX + Amounts.Plain(reward.Amount);
         }
     }
 

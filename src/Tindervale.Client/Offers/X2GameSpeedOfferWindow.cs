@@ -52,9 +52,8 @@ public sealed class X2GameSpeedOfferWindow : BaseOfferPopupView
 
     private static RectTransform Build() =>
         Popup("X2GameSpeedOffer", out X2GameSpeedOfferWindow view).With<X2GameSpeedOfferPresenterBinding>().Holds(
-            Poster(FighterTemplates.PictureOf("fighters/SpeedFlag-2"), Palette.Sky).At(Alignment.Center, 1180f, 500f, 0f, 724f),
-            BuyGameSpeedPopupView.BuildPart().Gives(out view._buyGameSpeedPopupView),
-            NoThanks().At(Alignment.Center, 760f, 120f, 0f, -530f).Gives(out view._noThanksButton));
+            Poster(FighterTemplates.PictureOf("fighters/SpeedFlag-2"), Palette.Sky).At(Alignment.Center, 1180f, 500f, 0f, 796f),
+            BuyGameSpeedPopupView.BuildPart(NoThanks().Gives(out view._noThanksButton)).Gives(out view._buyGameSpeedPopupView));
 
     private void RemoveActions()
     {

@@ -15,7 +15,7 @@ namespace Tindervale.Client.Quests;
 
 public sealed partial class DailyQuestItem
 {
-    /// <summary>A present, with the energy that it takes below it.</summary>
+    /// <summary>A parcel that shows what it holds, with the energy that it takes below it.</summary>
     public static readonly Template<DailyQuestItem> GiftTemplate = new("DailyQuestItem", () => BuildGift().Object);
 
     /// <summary>The reward in a slot.</summary>
@@ -28,18 +28,20 @@ public sealed partial class DailyQuestItem
 
     private static RectTransform BuildGift()
     {
-        var gift = Build("menu/gift-red", 124f, 138f, new Vector2(0f, 30f), 68f, new Vector2(46f, 38f), out var view);
+        var gift = Build(
+            "menu/parcel-red", 144f, 172f, new Vector2(0f, 26f), 68f, new Vector2(0f, 28f), PaperText(size: 36f).At(Alignment.Center, 108f, 42f, 0f, -22f), out var view);
         foreach (var currency in (string[])[GameConstants.CurrencyIds.Hard, GameConstants.CurrencyIds.AdSkipTicket])
-            view._backSpritesByCurrecyType[currency] = SpriteStore.Find("menu/gift-violet");
-        view._backSpritesByCurrecyType[GameConstants.CurrencyIds.TrainingTicket] = SpriteStore.Find("menu/gift-blue");
-        (view._activeScale, view._activeRotate) = (new Vector2(1.15f), 5f);
+            view._backSpritesByCurrecyType[currency] = SpriteStore.Find("menu/parcel-violet");
+        view._backSpritesByCurrecyType[GameConstants.CurrencyIds.TrainingTicket] = SpriteStore.Find("menu/parcel-blue");
+        (view._activeScale, view._activeRotate) = (new Vector2(1.08f), 4f);
         return gift;
     }
 
-    private static RectTransform BuildSlot() => Build("ui/slot", 150f, 155f, Vector2.Zero, 100f, new Vector2(0f, 10f), out _);
+    private static RectTransform BuildSlot() =>
+        Build("ui/slot", 150f, 155f, Vector2.Zero, 100f, new Vector2(0f, 14f), Text().At(Alignment.Center, 140f, 48f, 0f, -50f), out _);
 
     private static RectTransform Build(
-        string back, float width, float height, Vector2 place, float iconSize, Vector2 iconPlace, out DailyQuestItem view)
+        string back, float width, float height, Vector2 place, float iconSize, Vector2 iconPlace, RectTransform count, out DailyQuestItem view)
     {
         var item = Element("Reward").At(Alignment.Center, 150f, 155f).With(out view);
         var picture = Element("Picture").Fill();
@@ -50,9 +52,9 @@ public sealed partial class DailyQuestItem
                 Icon(back).At(Alignment.Center, width, height, place.X, place.Y).Gives(out view._backIcon),
                 Icon(null).At(Alignment.Center, iconSize, iconSize, iconPlace.X, iconPlace.Y).Gives(out Image icon)
                     .With(out view._rewardAdapterIcon, adapter => adapter._image = icon),
-                Text(size: Letters.Label).At(Alignment.Center, 150f, 48f, 0.5f * iconPlace.X, iconPlace.Y - 0.5f * iconSize).Gives(out view._rewardCountText)),
+                count.Gives(out view._rewardCountText)),
             Icon("icons/check").At(Alignment.Center, 84f, 84f, place.X, place.Y).As(out var check).Off(),
-            Text(size: Letters.Counter).At(Alignment.Center, 150f, 60f, 0f, -74f).Gives(out view._valueText),
+            Text().At(Alignment.Center, 150f, 50f, 0f, -90f).Gives(out view._valueText),
             Element("Button").Fill().CatchesPointer().With<Button>().With<ButtonSound>().Sounds(ESound.UX_ChestSoloReward).Gives(out view._button));
         foreach (var reward in (string[])[.. GameConstants.CurrencyIds.AllIds, AnyFighter]) view._backSpritesByCurrecyType[reward] = SpriteStore.Find(back);
         return item

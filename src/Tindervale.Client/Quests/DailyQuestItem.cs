@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Numerics;
 using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
 using Tindervale.Client.Rewards;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -47,7 +47,7 @@ public sealed partial class DailyQuestItem : SceneComponentBase
         _rewardIndex = rewardIndex;
         RewardNamespaceIdParser.TryParse(reward.rewardType, reward.rewardAmount, out var parsed, out _);
         ShowReward(KeyOf(reward.rewardType), parsed, reward.rewardAmount, rewardVisuals);
-        _valueText.Text = reward.requiredEnergy.ToString(CultureInfo.InvariantCulture);
+        _valueText.Text = Amounts.Plain(reward.requiredEnergy);
         _state = state;
         ApplyState(state);
     }
@@ -102,7 +102,7 @@ public sealed partial class DailyQuestItem : SceneComponentBase
         (_backIcon.Sprite, _backIcon.Enabled) = (back, back is not null);
         (_shadowBackIcon.Sprite, _shadowBackIcon.Enabled) = (back, back is not null);
         _rewardAdapterIcon.SetSprite(reward is null ? null : rewardVisuals.GetSpriteOrNull(reward));
-        _rewardCountText.Text = FormattableString.Invariant($"x{amount}");
+        _rewardCountText.Text = Amounts.Times(amount);
     }
 
     private void ApplyState(DailyQuestItemState state)

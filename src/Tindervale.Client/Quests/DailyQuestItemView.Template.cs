@@ -12,7 +12,7 @@ public sealed partial class DailyQuestItemView
     public static readonly Template<DailyQuestItemView> Template = new("DailyQuestItemView", () => Build().Object);
 
     // The list's edge cuts through a card, which tells that there are more.
-    private const float Height = 194f;
+    private const float Height = 228f;
 
     private static RectTransform Build() =>
         Element("Quest").Tall(Height).With(out DailyQuestItemView view).Holds(
@@ -38,9 +38,9 @@ public sealed partial class DailyQuestItemView
             Row(
                 Icon("icons/reward-ActivityPoints", 132f).Holds(Text(size: Letters.Heading).Fill().Gives(out view.activityPointsText)),
                 Column(
-                    PaperText().Wrapped().Tall(92f).Gives(out view.titleText),
-                    Bar(color, out view.progressFill).Holds(Text().Fill().Gives(out view.progressText))).Spaced(0f),
+                    PaperText().WrappedToFit().Tall(100f).Gives(out view.titleText),
+                    Bar(color, out view.progressFill).Holds(Text().Fill().Gives(out view.progressText))).Spaced(6f),
                 Element("Actions").Sized(270f, 136f).Holds(action.Fill().Gives(out view.actionButton), otherAction.Fill()))
-            .Fill(new Padding(30f, 28f, 30f, 14f)));
+            .Fill(new Padding(30f, 38f, 30f, 22f)));
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class ResultScreenView
         view._backsRewardPanelByLoseWin = new Dictionary<bool, Sprite?>
         {
             [false] = SpriteStore.Find("ui/panel-small"),
-            [true] = SpriteStore.Find("ui/frame"),
+            [true] = SpriteStore.Find("ui/panel-small"),
         };
         return window;
     }

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
 using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Rewards;
@@ -9,7 +9,7 @@ public sealed class RewardItemView : SceneComponentBase
 {
     public TextLabel _amountText = null!;
 
-    public void SetAmount(int amount) => SetAmountText(Math.Max(0, amount).ToString(CultureInfo.InvariantCulture));
+    public void SetAmount(int amount) => SetAmountText(Amounts.Plain(Math.Max(0, amount)));
 
     public void SetAmountText(string? text) => _amountText.Text = text;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Engine.Core;
@@ -27,7 +26,7 @@ public sealed class RewardSlot : SceneComponentBase
         var isShown = reward is { Amount: > 0 } && !string.IsNullOrWhiteSpace(reward.Id);
         SetVisible(isShown);
         if (!isShown) return;
-        if (_countText.IsAlive()) _countText.Text = reward!.Amount.ToString(CultureInfo.InvariantCulture);
+        if (_countText.IsAlive()) _countText.Text = Amounts.Plain(reward!.Amount);
         if (_sizeImageAdapter.IsAlive()) _sizeImageAdapter.SetSprite(rewardVisuals?.GetSpriteOrNull(reward!));
         SetInteractable(isInteractable);
     }

@@ -14,6 +14,7 @@ public static class RewardTemplates
 {
     // Long and tall ones need the room.
     private const float FighterMargin = 14f;
+    private const float CardMargin = 22f;
 
     /// <summary>To be called before content is read.</summary>
     public static void Register()
@@ -29,9 +30,13 @@ public static class RewardTemplates
             var picture = FighterTemplates.PictureOf(fighter);
             Templates.Register(new Template<RectTransform>(
                 "reward-unlock/" + fighter, () => Blocks.SingleRewardItem("ui/slot-gold", picture, FighterMargin).Object));
-            AddItem("reward-card/" + fighter, () => Blocks.RewardItem("ui/slot-epic", picture, FighterMargin).Holds(
-                Blocks.Icon("icons/reward-WeaponCard").At(Alignment.UpperLeft, 88f, 88f, -16f, 16f)));
             AddUsual(fighter, picture);
+        }
+
+        foreach (var card in Find("art/cards", "*"))
+        {
+            AddItem("reward/" + card, () => Blocks.RewardItem(icon: card, margin: CardMargin));
+            AddUsual(card, card);
         }
     }
 

@@ -4,6 +4,7 @@ using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.RunProgress;
 using Tindervale.Gameplay.Saves;
@@ -49,7 +50,9 @@ public static class RunProgressPopupArgsResolver
 
         if (run.totalWaves < 1) return false;
         var levelNumber = run.displayLevelNumber > 0 ? run.displayLevelNumber : DungeonActivityConfig.GetDisplayLevelNumber(run.levelIndex);
-        args = new RunProgressPopupArgs(levelNumber, Math.Clamp(run.completedWaves, 0, run.totalWaves), run.totalWaves);
+        args = new RunProgressPopupArgs(
+            levelNumber, Math.Clamp(run.completedWaves, 0, run.totalWaves), run.totalWaves,
+            messageKey: LocalizationKeys.Common.RUN_PROGRESS_STAGE_MESSAGE);
         return true;
     }
 

@@ -1,3 +1,4 @@
+using Tindervale.Client.Interface;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -37,7 +38,7 @@ public sealed class GameSettingsView : SettingsView, IGameplayModalWindow
     private static RectTransform Build()
     {
         var window = Build(out GameSettingsView view, out var panel);
-        panel.Holds(MainButton("Common/HOME", "icons/home").Gives(out view._homeButton));
+        panel.Holds(ButtonWith("boss", Icon("icons/home"), Text("Common/LEAVE_BATTLE", Letters.Button)).Gives(out view._homeButton));
         return window.With<GameSettingsPresenterBuilder>();
     }
 

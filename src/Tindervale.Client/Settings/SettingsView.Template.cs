@@ -29,6 +29,6 @@ public partial class SettingsView
                 Row(
                     TileButton("icons/privacy", "Common/PRIVACY").Gives(out view._privacyPolicyButton),
                     TileButton("icons/terms", "Common/TERMS").Gives(out view._termOfUseButton),
-                    TileButton("icons/consent", "Common/CONSENT").Gives(out view._consentButton))).As(out panel));
+                    TileButton("icons/consent", "Common/CONSENT").Gives(out view._consentButton)).Gives(out view._legalRow)).As(out panel));
     }
 }

@@ -1,6 +1,7 @@
 using Tindervale.Client.Common;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Publisher;
@@ -24,6 +25,7 @@ public partial class SettingsView : BaseWindow
     private Button _privacyPolicyButton = null!;
     private Button _termOfUseButton = null!;
     private Button _consentButton = null!;
+    private SceneObject _legalRow = null!;
 
     public event Action? MusicToggleRequested;
     public event Action? SoundToggleRequested;
@@ -51,6 +53,10 @@ public partial class SettingsView : BaseWindow
         // A button that leads nowhere would look broken.
         _privacyPolicyButton.Object.SetActive(ServiceSettings.Current.privacyPolicyUrl.Length > 0);
         _termOfUseButton.Object.SetActive(ServiceSettings.Current.termsOfUseUrl.Length > 0);
+        _supportButton.Object.SetActive(ServiceSettings.Current.supportUrl.Length > 0);
+        _consentButton.Object.SetActive(Machine.Publisher is { KeepsConsent: true });
+        _vibrationButton.Object.SetActive(Machine.Vibrator.IsThere);
+        _legalRow.SetActive(_privacyPolicyButton.Object.ActiveSelf || _termOfUseButton.Object.ActiveSelf || _consentButton.Object.ActiveSelf);
     }
 
     protected override void OnStart()
@@ -99,7 +105,11 @@ public partial class SettingsView : BaseWindow
 
     private void HandleLanguageClicked() => LanguageRequested?.Invoke();
 
-    private void HandleSupportClicked() => SupportRequested?.Invoke();
+    private void HandleSupportClicked()
+    {
+        SupportRequested?.Invoke();
+        Machine.Device.OpenUrl(ServiceSettings.Current.supportUrl);
+    }
 
     private void HandlePrivacyPolicyClicked()
     {

@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Numerics;
 using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -61,7 +61,7 @@ public class BackpackTrashDropZone : SceneComponentBase
         // It is told in every frame of a drag.
         if (_shownPrice == price || !priceText.IsAlive()) return;
         _shownPrice = price;
-        priceText.Text = Math.Max(0, price).ToString(CultureInfo.InvariantCulture);
+        priceText.Text = Amounts.Plain(Math.Max(0, price));
     }
 
     public void SetPriceVisible(bool isVisible) => (priceRoot.IsAlive() ? priceRoot : priceText?.Object)?.SetActive(isVisible);

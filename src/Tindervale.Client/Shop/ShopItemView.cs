@@ -1,9 +1,9 @@
-using System.Globalization;
 using System.Numerics;
 using Tindervale.Client.Ads;
 using Tindervale.Client.Backpack.Fighters;
 using Tindervale.Client.Backpack.Mastery;
 using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -204,7 +204,7 @@ public sealed partial class ShopItemView : SceneComponentBase
 
     private void ShowPrice(ShopOfferData offer, bool canAfford)
     {
-        priceText!.Text = offer.isRewardedAdOffer ? RewardedPriceText : Math.Max(0, offer.price).ToString(CultureInfo.InvariantCulture);
+        priceText!.Text = offer.isRewardedAdOffer ? RewardedPriceText : Amounts.Plain(Math.Max(0, offer.price));
         priceText.Color = !canAfford ? insufficientPriceColor : offer.isMasteryDiscounted ? s_discountedPriceColor : affordablePriceColor;
         if (priceRoot is null) priceText.Object.SetActive(!offer.isStoredFromBackpack);
         else priceRoot.SetActive(!offer.isStoredFromBackpack && (!offer.isRewardedAdOffer || rewardedMarker is null));

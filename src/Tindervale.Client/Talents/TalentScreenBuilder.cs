@@ -1,4 +1,4 @@
-using System.Globalization;
+using Tindervale.Client.Interface;
 using Tindervale.Client.Rewards;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Localization;
@@ -104,7 +104,7 @@ public sealed class TalentScreenBuilder(
     {
         var cost = purchaseService.GetResolvedCostAmount(node);
         var (price, currency) = cost > 0
-            ? (cost.ToString(CultureInfo.InvariantCulture), FindCurrencySprite(node))
+            ? (Amounts.Plain(cost), FindCurrencySprite(node))
             : (GameLocalization.GetText(LocalizationKeys.Common.FREE), null);
         return new TalentPopupRenderData(
             node, TextOf(node.NameKey), TextOf(node.DescriptionKey), price, LevelText(node), GetButtonState(node), currency, IsPurchased(node));

@@ -15,18 +15,19 @@ public sealed partial class WeaponInfoPopupMasteryItemView
 
     private static RectTransform Build()
     {
-        var item = Element("Mastery").Tall(162f).With(out WeaponInfoPopupMasteryItemView view).Holds(
+        var item = Element("Mastery").Tall(170f).With(out WeaponInfoPopupMasteryItemView view).Holds(
             Element("Locked").Fill().On("ui/row").Colored(Color.FromHex("#CFC6D6")).As(out var locked),
             Element("NotBough").Fill().On("ui/row").As(out var open).Off(),
             Element("Bough").Fill().On("ui/row-ready").As(out var learnt).Off(),
             Row(
-                Element("Sign").Sized(96f, 96f).Holds(
-                    Icon("icons/lock").Fill().Gives(out view._lockImage),
-                    Icon("icons/unlock").Fill().As(out var unlocked).Off(),
-                    Icon("icons/check").Fill().As(out var check).Off()),
-                PaperText(size: Letters.Label).Wide(130f).Gives(out view._levelText),
-                PaperText(size: Letters.Small).Wrapped().FromLeft().Gives(out view._descriptionText))
-                .Fill(new Padding(40f, 26f, 40f, 16f)));
+                Column(
+                    Element("Sign").Sized(68f, 68f).Holds(
+                        Icon("icons/lock").Fill().Gives(out view._lockImage),
+                        Icon("icons/unlock").Fill().As(out var unlocked).Off(),
+                        Icon("icons/check").Fill().As(out var check).Off()),
+                    PaperText(size: Letters.Small).Gives(out view._levelText)).Spaced(0f).Wide(116f),
+                Element("Words").Tall(112f).Holds(PaperText().WrappedToFit().FromLeft().Fill().Gives(out view._descriptionText)))
+                .Spaced(14f).Fill(new Padding(30f, 32f, 34f, 24f)));
         SceneObject[] looks = [locked.Object, open.Object, learnt.Object];
         SceneObject[] signs = [view._lockImage.Object, unlocked.Object, check.Object];
         view._stateToggles = new ModeGameObjectToggle[looks.Length];

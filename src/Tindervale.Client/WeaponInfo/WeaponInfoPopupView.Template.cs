@@ -21,7 +21,7 @@ public sealed partial class WeaponInfoPopupView
         Element("Contents").Fill().With(out WeaponInfoPopupView view), view).Object);
 
     /// <summary>The same for all three, so that the window keeps its size.</summary>
-    private const float SheetHeight = 696f;
+    private const float SheetHeight = 728f;
 
     private static RectTransform Build(RectTransform window, WeaponInfoPopupView view) =>
         window.Holds(
@@ -108,14 +108,18 @@ public sealed partial class WeaponInfoPopupView
 
     private static RectTransform Actions(WeaponInfoPopupView view)
     {
-        var tickets = ButtonWith("secondary",
-            Price("icons/currency-training_ticket", out var ticketCost), Icon("icons/arrow-right", 50f), Price("icons/reward-WeaponXp", out var boughtKills));
+        var tickets = Trade("secondary", Text("Common/TRAIN", 48f), Price("icons/currency-training_ticket", out var ticketCost), out var boughtKills);
         view.leftAction = new KillsButton(tickets.Object.Get<Button>()!, boughtKills.Text, ticketCost.Text);
-        var ad = ButtonWith("ad",
-            Element("Payment").Sized(84f, 84f).Holds(
+        var ad = Trade("ad",
+            Text("Common/TRAIN_FOR_AD", 48f).Gives(out TextLabel adWords),
+            Element("Payment").Sized(76f, 76f).Holds(
                 Icon("icons/film").Fill().Gives(out Image film), Icon("icons/currency-ads_ticket").Fill().Gives(out Image ticket).Off()),
-            Icon("icons/arrow-right", 50f), Price("icons/reward-WeaponXp", out var earnedKills));
-        ad.With(out view.rewardedAdTicketView, t => (t.adImage, t.ticketImage) = (film, ticket));
+            out var earnedKills);
+        ad.With(out view.rewardedAdTicketView, t =>
+        {
+            (t.adImage, t.ticketImage, t.labelText) = (film, ticket, adWords);
+            (t.replaceLocalizationKey, t.ticketLocalizationKey) = (true, "Common/TRAIN_FOR_AD_TICKET");
+        });
         view.rewardedAdKills = new KillsButton(ad.Object.Get<Button>()!, earnedKills.Text, null);
         var raise = ButtonWith("good",
             Text("Common/UPGRADE", Letters.Button).Gives(out LocalizedText title),
@@ -124,8 +128,17 @@ public sealed partial class WeaponInfoPopupView
         view.upgrade = new UpgradeButton(raise.Object.Get<Button>()!, raise.Object.Get<Image>()!, title, prices, soft, secondary);
         raise.Anchored("weapon_upgrade_button");
         (tickets.Name, ad.Name, raise.Name) = ("TicketsButton", "AdButton", "UpgradeButton");
-        return Column(Row(tickets, ad), raise).Gives(out view.actionsRootObject);
+        return Column(
+                PaperText(size: Letters.Counter).Colored(Palette.BadPrint).Gives(out view.missingKillsText),
+                Row(tickets, ad),
+                raise)
+            .Gives(out view.actionsRootObject);
     }
+
+    /// <summary>A button that says what it does, and below that what it takes and how many kills it gives.</summary>
+    private static RectTransform Trade(string look, RectTransform words, RectTransform payment, out Cost kills) =>
+        ButtonWith(look, Column(words, Row(payment, Icon("icons/arrow-right", 50f), Price("icons/reward-WeaponXp", out kills)).Spaced(16f)).Spaced(2f))
+            .Tall(212f);
 
     private static RectTransform Price(string icon, out Cost cost)
     {

@@ -3,6 +3,7 @@ using Tindervale.Client.Interface;
 using Tindervale.Client.Localization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Localization;
@@ -21,6 +22,8 @@ public sealed partial class WeaponInfoPopupView
     private TextLabel killsProgressValueText = null!;
     private LocalizedText totalKillsText = null!;
     private SceneObject actionsRootObject = null!;
+    private LocalizedText missingKillsText = null!;
+    private Tween? _missingKillsPunch;
 
     /// <summary>Buys the missing kills with training tickets.</summary>
     private KillsButton leftAction;
@@ -40,10 +43,11 @@ public sealed partial class WeaponInfoPopupView
         if (!data.ShowUpgradeControls) return;
 
         var isShort = data.ShortageKills > 0;
+        missingKillsText.Object.SetActive(isShort);
+        missingKillsText.SetText(LocalizationKeys.Common.KILLS_MISSING_0, data.ShortageKills);
         leftAction.Show(isShort, data.ShortageKills);
         leftAction.SetPrice(data.TrainingTicketCost, data.TrainingTicketCount >= data.TrainingTicketCost);
 
-        // In this order: the ticket view puts back the text that it first saw on the button.
         rewardedAdTicketView.SetTicketMode(data.HasAdSkipTicket);
         rewardedAdKills.Show(isShort && data.CanUseRewardedAdForKills, data.ShortageKills);
         SyncUpgradeButton(data);
@@ -65,7 +69,7 @@ public sealed partial class WeaponInfoPopupView
         upgrade.Button.Interactable = !_isLevelUpAnimationPlaying && !IsAtMaxLevel;
         upgrade.Title.Term = (IsAtMaxLevel ? LocalizationKeys.Common.MAX_LEVEL : LocalizationKeys.Common.UPGRADE).FullKey;
         if (upgrade.Button.Interactable)
-            upgrade.Face.Sprite = SpriteStore.Find(data is { HasEnoughUpgradeKills: true, HasEnoughUpgradeCurrency: true } ? "ui/button-good" : "ui/button-secondary");
+            upgrade.Face.Sprite = SpriteStore.Find(data is { HasEnoughUpgradeKills: true, HasEnoughUpgradeCurrency: true } ? "ui/button-good" : "ui/button-disabled");
         upgrade.PriceRoot.SetActive(!IsAtMaxLevel);
         upgrade.SoftCost.Show(data.UpgradeCost, data.HasEnoughSoftCurrency);
         if (data.WeaponCardCost > 0) upgrade.SecondaryCost.Show(data.WeaponCardCost, data.HasEnoughWeaponCard, GetWeaponCardSprite(data));
@@ -76,14 +80,20 @@ public sealed partial class WeaponInfoPopupView
         else upgrade.SecondaryCost.Hide();
     }
 
-    private void HandleUpgradeClicked() => _onUpgradeRequested?.Invoke();
+    private void HandleUpgradeClicked()
+    {
+        // No popup tells of missing kills while the player has tickets for them, so the line above the buttons answers.
+        if (_currentData is { ShortageKills: > 0 } && _missingKillsPunch is not { IsActive: true })
+            _missingKillsPunch = Tween.Punch(missingKillsText.Transform, 0.2f, 0.45f, 6f, 0.5f).Unscaled().Link(this);
+        _onUpgradeRequested?.Invoke();
+    }
 
     private void HandleLeftActionClicked() => _onTrainingTicketsRequested?.Invoke();
 
     private void HandleRewardedAdKillsClicked() => _onRewardedAdKillsRequested?.Invoke();
 
     private static void ShowPrice(TextLabel text, int amount, bool canPay) =>
-        (text.Text, text.Color) = (amount.ToString(), canPay ? Color.White : Palette.TooDear);
+        (text.Text, text.Color) = (Amounts.Plain(amount), canPay ? Color.White : Palette.TooDear);
 
     private readonly record struct Cost(SceneObject Root, Image Icon, TextLabel Text)
     {
@@ -106,7 +116,7 @@ public sealed partial class WeaponInfoPopupView
         public void Show(bool isVisible, int kills)
         {
             Button.Object.SetActive(isVisible);
-            KillsText.Text = kills.ToString();
+            KillsText.Text = Amounts.Plain(kills);
         }
 
         public void SetPrice(int price, bool canPay) => ShowPrice(PriceText!, price, canPay);

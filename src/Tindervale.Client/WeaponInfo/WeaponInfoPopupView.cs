@@ -178,7 +178,7 @@ public sealed partial class WeaponInfoPopupView : BaseWindow, IGameplayModalWind
         abilityIconImage.Show(data.AbilityIconSprite);
         damageTypeIconImage.Show(data.DamageTypeIconSprite);
         _weaponCardPreviewImage.Show(GetWeaponCardSprite(data));
-        _weaponCardPreviewCountText.Text = data.CardCount < 1 ? "-" : $"x{data.CardCount}";
+        _weaponCardPreviewCountText.Text = data.CardCount < 1 ? "-" : Amounts.Times(data.CardCount);
         var tier = Math.Clamp(data.Level, MinMergeLevel, MaxMergeLevel);
         for (var i = 0; i < tierRibbons.Length; i++) tierRibbons[i].SetActive(i + 1 == tier);
         for (var i = 0; i < starImages.Length; i++)

@@ -152,9 +152,35 @@ public sealed class TextBlock
         while (true)
         {
             var end = _text.IndexOf('\n', start);
-            BreakParagraph(font, start, end < 0 ? _text.Length : end, widest);
+            if (_format.Alignment == TextAlignment.Center) BreakEvenly(font, start, end < 0 ? _text.Length : end, widest);
+            else BreakParagraph(font, start, end < 0 ? _text.Length : end, widest);
             if (end < 0) return;
             start = end + 1;
+        }
+    }
+
+    /// <summary>Narrows a paragraph for as long as it takes no more lines, so that no word is left alone below a full line.</summary>
+    private void BreakEvenly(SKFont font, int start, int end, float widest)
+    {
+        const float step = 0.01f;
+        var first = _lines.Count;
+        BreakParagraph(font, start, end, widest);
+        var count = _lines.Count - first;
+        while (count > 1)
+        {
+            var longest = 0f;
+            for (var i = first; i < first + count; i++) longest = MathF.Max(longest, _lines[i].Width);
+            // A single word is wider than the room, and cannot be broken.
+            if (longest > widest) return;
+            widest = longest - step;
+            BreakParagraph(font, start, end, widest);
+            if (_lines.Count - first > 2 * count)
+            {
+                _lines.RemoveRange(first + count, _lines.Count - first - count);
+                return;
+            }
+
+            _lines.RemoveRange(first, count);
         }
     }
 

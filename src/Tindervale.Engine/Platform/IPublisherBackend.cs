@@ -9,6 +9,9 @@ public interface IPublisherBackend
     /// <summary>Empty until one was asked for and granted.</summary>
     string PushToken { get; }
 
+    /// <summary>Whether the publisher holds a consent of the player that can be revoked.</summary>
+    bool KeepsConsent { get; }
+
     void Start(string appKey);
 
     bool IsRewardedAvailable(string placement);

@@ -3,6 +3,9 @@ namespace Tindervale.Engine.Platform;
 /// <summary>Something that shakes in the player's hand. Strengths run from 1 to 255, -1 is the device's own.</summary>
 public interface IVibrator
 {
+    /// <summary>Whether the machine has anything that could shake.</summary>
+    bool IsThere { get; }
+
     /// <summary>False if there is nothing that could shake.</summary>
     bool Play(int milliseconds, int strength);
 

@@ -241,6 +241,8 @@ public sealed class ScriptedPublisher(IPublisherBackend? shipped = null) : IPubl
 
     public void Track(string name, IReadOnlyDictionary<string, object?> values) => Tracked.Add(new TrackedEvent(name, values));
 
+    public bool KeepsConsent => shipped?.KeepsConsent ?? true;
+
     public void RevokeConsent() => IsConsentRevoked = true;
 
     public HashSet<string> InstalledApps { get; } = [];

@@ -21,12 +21,13 @@ public sealed class ActivitiesConfig : DataAsset
 public sealed class LockedActivityPreviewConfig
 {
     [TextKey("")] public string? nameTerm;
-    public string? levelText;
+    [TextKey("")] public string? levelText;
     public Sprite? bannerSprite;
 
     /// <summary>A localization term when it holds a "/", otherwise shown as it stands.</summary>
     public string NameTerm => nameTerm ?? "";
 
+    /// <summary>Says why the tile is locked: a localization term, or a text that is shown as it stands.</summary>
     public string LevelText => levelText ?? "";
 
     /// <summary>Without a picture the tile is not shown.</summary>

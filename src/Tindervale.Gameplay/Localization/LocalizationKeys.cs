@@ -25,6 +25,7 @@ public static class LocalizationKeys
         public static readonly LocalizationTerm CURRENT_VALUE_0 = new(nameof(CURRENT_VALUE_0), GroupKey);
         public static readonly LocalizationTerm RUN_PROGRESS_TITLE = new(nameof(RUN_PROGRESS_TITLE), GroupKey);
         public static readonly LocalizationTerm RUN_PROGRESS_MESSAGE = new(nameof(RUN_PROGRESS_MESSAGE), GroupKey);
+        public static readonly LocalizationTerm RUN_PROGRESS_STAGE_MESSAGE = new(nameof(RUN_PROGRESS_STAGE_MESSAGE), GroupKey);
         public static readonly LocalizationTerm RUN_PROGRESS_WAVES = new(nameof(RUN_PROGRESS_WAVES), GroupKey);
         public static readonly LocalizationTerm CONTINUE = new(nameof(CONTINUE), GroupKey);
         public static readonly LocalizationTerm RESTART = new(nameof(RESTART), GroupKey);
@@ -72,6 +73,7 @@ public static class LocalizationKeys
         public static readonly LocalizationTerm MAX_LEVEL = new(nameof(MAX_LEVEL), GroupKey);
         public static readonly LocalizationTerm MAX = new(nameof(MAX), GroupKey);
         public static readonly LocalizationTerm TOTAL_KILLS_0 = new(nameof(TOTAL_KILLS_0), GroupKey);
+        public static readonly LocalizationTerm KILLS_MISSING_0 = new(nameof(KILLS_MISSING_0), GroupKey);
 
         public static string GroupKey => nameof(Common);
     }

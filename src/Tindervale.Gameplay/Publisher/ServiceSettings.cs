@@ -33,6 +33,9 @@ public sealed class ServiceSettings
     /// <summary>The https address of the publisher's terms of use.</summary>
     public string termsOfUseUrl = "";
 
+    /// <summary>The https address of the page where players get help.</summary>
+    public string supportUrl = "";
+
     private static ServiceSettings? s_current;
 
     public static ServiceSettings Current => s_current ??= Load();

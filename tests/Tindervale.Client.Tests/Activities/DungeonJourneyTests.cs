@@ -1,9 +1,11 @@
 using Tindervale.Client.Activities;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Hud;
 using Tindervale.Client.MainMenu;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Services;
+using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.RunProgress;
@@ -21,9 +23,12 @@ public sealed class DungeonJourneyTests
         player.WaitForScene(MenuScene.Name);
         var keys = player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("dungeon_red");
         GoDown(player);
+        player.Game.SavePng("dungeon-stage.png");
+        Assert.Equal("Stage", player.Game.Text("LevelWordText"));
+        Assert.Equal("Stage 1", player.Game.Resolve<GameplayLoopHudView>().waveInfoPopupView._levelText.Object.Get<TextLabel>()!.Text);
         player.Game.Click("ReturnToMenuButton");
         player.Game.Step(60);
-        player.Click("To camp");
+        player.Click("Give up this battle");
         player.WaitForScene(MenuScene.Name);
         Assert.NotNull(player.Game.Find<PreDungeonView>());
         Assert.Equal(keys - 1, player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("dungeon_red"));
@@ -68,7 +73,8 @@ public sealed class DungeonJourneyTests
 
         using var later = new Player(files);
         later.WaitForScene(MenuScene.Name);
-        Assert.Contains("23", later.Game.Text("MessageText"));
+        later.Game.SavePng("dungeon-resume.png");
+        Assert.Contains("stage 23", later.Game.Text("MessageText"));
         later.Click("Continue");
         later.WaitForScene(GameplayScene.Name);
         later.Pack();

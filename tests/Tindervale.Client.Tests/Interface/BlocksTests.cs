@@ -38,7 +38,7 @@ public sealed class BlocksTests : IDisposable
                     ListRow(Icon("icons/quests"), PaperText("Common/AUTOGRIND_TEXT").Wrapped().FromLeft(), OtherButton("Common/GO").Wide(240f)),
                     ListRow("ui/row-ready", Icon("icons/quests"), PaperText("Common/MINE").FromLeft(), ClaimButton("Common/CLAIM").Wide(300f)))),
             Pages(4).Gives(out CompositeModeGameObjectToggle pages)));
-        (coins.Text, energy.Text) = ("1 250", "20/25");
+        (coins.Text, energy.Text) = ("1250", "20/25");
         prices.SetPrices([new(250, true), new(40, false)]);
         notNow.Interactable = false;
         progress.FillAmount = 0.6f;

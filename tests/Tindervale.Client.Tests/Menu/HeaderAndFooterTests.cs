@@ -39,7 +39,7 @@ public sealed class HeaderAndFooterTests : IDisposable
     public void Counters_show_numbers_and_tell_where_rewards_land()
     {
         Header.ApplyPolicy(null);
-        Assert.Equal("1 234 567", _stage.Counter("soft"));
+        Assert.Equal("1234567", _stage.Counter("soft"));
         Assert.True(Header.TrySetCurrencyAmount("soft", -3));
         Assert.Equal((true, -3, "-3"), (Header.TryGetCurrencyAmount("soft", out var shown), shown, _stage.Counter("soft")));
         Assert.False(Header.TrySetCurrencyAmount("Soft", 1));

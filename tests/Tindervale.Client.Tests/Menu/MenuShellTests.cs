@@ -224,7 +224,7 @@ public sealed class MenuShellTests
         stage.Game.Step();
         Assert.InRange(int.Parse(stage.Counter("soft"), System.Globalization.CultureInfo.InvariantCulture), shown, 100);
         stage.Game.Step(70);
-        Assert.Equal("1 000", stage.Counter("soft"));
+        Assert.Equal("1000", stage.Counter("soft"));
         stage.Game.Step(240);
         Assert.Empty(stage.DeltaTexts);
     }

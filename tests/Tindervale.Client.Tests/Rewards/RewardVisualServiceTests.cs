@@ -73,7 +73,7 @@ public sealed class RewardVisualServiceTests
         {
             Assert.True(visuals.TryGetPrefab(new Reward(kind, "Marine", 1), out var look));
             var item = Templates.Create(look, null);
-            Assert.True(item.Child("Icon")!.Get<Image>() is { Sprite.Path: "fighters/Marine-1#!mat!tier" });
+            Assert.Equal(kind == RewardKind.WeaponCard ? "cards/Marine" : "fighters/Marine-1#!mat!tier", item.Child("Icon")!.Get<Image>()!.Sprite!.Path);
 
             // There is only one fighter, but any number of his cards.
             Assert.Equal(kind == RewardKind.WeaponCard, item.Get<RewardItemView>() is not null);

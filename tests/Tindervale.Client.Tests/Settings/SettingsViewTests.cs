@@ -36,9 +36,11 @@ public sealed class SettingsViewTests : IDisposable
     public void Only_pages_that_have_an_address_are_offered()
     {
         ServiceSettings.Current.termsOfUseUrl = "https://publisher.test/terms";
+        ServiceSettings.Current.supportUrl = "https://publisher.test/help";
         _stage.Open(SettingsView.Template);
         Assert.Null(_stage.Host.Find<Button>("PrivacyPolicyButton"));
         _stage.Host.Click("TermOfUseButton");
-        Assert.Equal(["https://publisher.test/terms"], _stage.Host.Device.OpenedUrls);
+        _stage.Host.Click("SupportButton");
+        Assert.Equal(["https://publisher.test/terms", "https://publisher.test/help"], _stage.Host.Device.OpenedUrls);
     }
 }

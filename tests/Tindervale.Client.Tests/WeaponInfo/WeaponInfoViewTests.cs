@@ -103,7 +103,9 @@ public sealed class WeaponInfoViewTests : IDisposable
         Open("TheBoy");
         Close();
         Open("Iceman");
-        Assert.Equal("2", _menu.Game.Text("AdButton"));
+        var texts = new List<TextLabel>();
+        _menu.Game.Find<Button>("AdButton")!.Object.FindAll(texts);
+        Assert.Equal(["Watch an ad", "2"], texts.Select(text => text.Text));
     }
 
     /// <summary>An ad lasts long enough for the window to close, and to open again with another weapon.</summary>

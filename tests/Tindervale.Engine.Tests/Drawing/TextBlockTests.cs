@@ -27,6 +27,16 @@ public class TextBlockTests
     }
 
     [Fact]
+    public void Centred_lines_are_as_even_as_their_words_allow()
+    {
+        var format = s_format with { Alignment = TextAlignment.Center };
+        var block = TextStore.Layout("Win level 10", format with { WrapWidth = TextStore.WidthOf("Win level 1", format) });
+
+        Assert.Equal(2, block.LineCount);
+        Assert.Equal(TextStore.WidthOf("level 10", format), block.Size.X, 0.1f);
+    }
+
+    [Fact]
     public void Widths_grow_with_the_size_however_small_the_units()
     {
         var large = TextStore.WidthOf("125", s_format);

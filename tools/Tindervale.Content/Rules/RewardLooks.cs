@@ -39,16 +39,14 @@ internal static class RewardLooks
         foreach (var weapon in ContentJson.Load<WeaponDatabaseSO>("data/weapons.json").Weapons.Where(weapon => !weapon.Definition.hideInCollection))
         {
             yield return new Look(RewardKind.WeaponUnlock, weapon.WeaponId, "reward-unlock", $"fighters/{weapon.WeaponId}-1");
-            yield return new Look(RewardKind.WeaponCard, weapon.WeaponId, "reward-card", $"fighters/{weapon.WeaponId}-1");
+            yield return new Look(RewardKind.WeaponCard, weapon.WeaponId, "reward", $"cards/{weapon.WeaponId}");
         }
     }
 
     private sealed record Look(RewardKind Kind, string Id, string Frame, string Drawing)
     {
-        /// <summary>Fighters leave their cloth and the marks of their tier behind, the tallest also what they stand on.</summary>
-        public string Icon => Kind is not (RewardKind.WeaponUnlock or RewardKind.WeaponCard) ? Drawing
-            : Id is GameConstants.WeaponIds.Sniper or GameConstants.WeaponIds.MrBlizzard ? Drawing + "#!mat!tier!prop"
-            : Drawing + "#!mat!tier";
+        /// <summary>A whole fighter cannot be made out at an icon's size, so its card stands for it.</summary>
+        public string Icon => Kind == RewardKind.WeaponUnlock ? "cards/" + Id : Drawing;
     }
 
     // The game's own records hold the drawings and templates themselves; files hold their names.

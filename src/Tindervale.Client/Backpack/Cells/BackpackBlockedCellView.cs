@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Numerics;
 using Tindervale.Client.Common;
+using Tindervale.Client.Interface;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -39,7 +39,7 @@ public class BackpackBlockedCellView : SceneComponentBase
         SetPrice(unlockCost);
     }
 
-    public void SetPrice(int unlockCost) => priceText!.Text = unlockCost.ToString(CultureInfo.InvariantCulture);
+    public void SetPrice(int unlockCost) => priceText!.Text = Amounts.Plain(unlockCost);
 
     public void SetAffordable(bool canAfford, Color affordableColor, Color insufficientColor) =>
         priceText!.Color = canAfford ? affordableColor : insufficientColor;

@@ -18,7 +18,7 @@ namespace Tindervale.Client.Run.Hud;
 /// </summary>
 public sealed partial class GameSpeedHandlerController : IDisposable
 {
-    private const int UnlockLevelNumber = 3;
+    public const int UnlockLevelNumber = 3;
 
     private readonly GameSpeedView _view;
     private readonly TimeManager _timeManager;
@@ -156,7 +156,7 @@ public sealed partial class GameSpeedHandlerController : IDisposable
             // Nothing in this game is paid with money.
             var args = new BuyGameSpeedWindowArgs(
                 isFiatMode: false, _rewardedAdsService.HasAdSkipTicket, _timeManager.ShouldShowFreeGameSpeedButton,
-                GameLocalization.GetText(LocalizationKeys.Common.FREE));
+                GameLocalization.GetText("TAKE", "Offers"));
             var handle = await screens.OpenForOwnerAsync<BuyGameSpeedPopupView>(args, Bind);
             if (handle is null) return;
             ShowPopupFreeHint();

@@ -134,6 +134,7 @@ public sealed partial class GameplayLoopController
     {
         var economy = _economyService = new RunEconomyService(
             _runtimeController.EconomyConfig!, _runtimeController.ShopConfig!, _tutorialController.FreeRerollCost);
+        _hudView.SetDungeonRun(IsDungeonRun());
         var hud = _runHudController = new RunHudController(
             _hudView,
             getBattleController: GetBattleController,

@@ -235,7 +235,7 @@ public sealed class GameplayLoopTests
         var difficulty = player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyHpMultiplier;
         player.Click(player.Game.Resolve<GameplayLoopHudView>().returnToMenuButton.Transform);
         player.Game.Step(60);
-        player.Click("To camp");
+        player.Click("Give up this battle");
         player.WaitForScene(MenuScene.Name);
         Assert.DoesNotContain(RunProgressSaveService.FileName, player.Game.Files);
         Assert.True(player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyHpMultiplier < difficulty);

@@ -41,6 +41,7 @@ using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Publisher;
 using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.RunProgress;
 using Tindervale.Gameplay.Saves;
 using Tindervale.Gameplay.Talents;
 using Tindervale.Gameplay.TimedGrants;
@@ -73,6 +74,9 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         RegisterSave(builder.Services);
         builder.EntryPoint<ProjectSaveEntryPoint>();
         builder.OnBuilt(BindPlayer);
+
+        // Once, before any scene reads the checkpoint.
+        builder.OnBuilt(_ => new RunProgressValidator(content!).RefuseIfDamaged(new RunProgressSaveService(new LocalJsonSaveStorage())));
         MetaGameActivityRegistration.Register(builder.Services, content!.ActivitiesConfig);
         RegisterDebug(builder.Services);
         builder.Instance(debugMenuBuildDefaults);

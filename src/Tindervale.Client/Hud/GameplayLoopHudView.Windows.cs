@@ -50,6 +50,10 @@ public sealed partial class GameplayLoopHudView
     /// <summary>Below it perks fly to what they change.</summary>
     public Transform? PerkApplyFlightVisualsRoot { get; private set; }
 
+    /// <summary>The perk choice is neither on screen nor on its way there.</summary>
+    public bool IsPerkChoiceClosed =>
+        ChoosePerksScreenView is null && !_waitingWindows.ContainsKey(typeof(ChoosePerksScreenView)) && _screenService is not { IsBusy: true };
+
     private bool IsInfinitePerkReroll => _battleDebugSettings?.InfinitePerkReroll == true;
 
     public void ConfigureScreenService(ScreenService screenService)

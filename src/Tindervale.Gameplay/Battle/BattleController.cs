@@ -103,6 +103,18 @@ public sealed partial class BattleController
 
     public BattleState State { get; private set; } = BattleState.Prep;
 
+    /// <summary>The player has asked for the wave, whose opening sequence still plays. Cleared by every change of state.</summary>
+    public bool IsStartRequested { get; set; }
+
+    /// <summary>The player may buy, sell, reroll and move weapons.</summary>
+    public bool IsPlayerPacking => State == BattleState.Prep && !IsStartRequested;
+
+    /// <summary>A wave is won and paid, and the prep phase of the next one has not begun yet.</summary>
+    public bool IsBetweenWaves => State is BattleState.FinishedWave or BattleState.FinishedBoss && !_hasPendingWin;
+
+    /// <summary>The last wave is won or the base has fallen, even if the result is not shown yet.</summary>
+    public bool IsDecided => _hasPendingWin || State is BattleState.PrepareLose or BattleState.Lose or BattleState.Win;
+
     public RunState RunState { get; }
 
     /// <summary>Base HP at the start and after a revive, and the most that healing gives.</summary>
@@ -157,6 +169,12 @@ public sealed partial class BattleController
         RecordWaveActualDps();
         CompleteCurrentWave();
         return true;
+    }
+
+    /// <summary>Skips the pause between the last wave and the victory. Does nothing at any other time.</summary>
+    public void CompletePendingWin()
+    {
+        if (State == BattleState.FinishedBoss && _hasPendingWin) WinRun();
     }
 
     /// <summary>Back to the prep phase of the same wave, with a whole base.</summary>
@@ -273,6 +291,7 @@ public sealed partial class BattleController
     private void ChangeState(BattleState state, float delay = 0f)
     {
         State = state;
+        IsStartRequested = false;
         _stateTimer = MathF.Max(0f, delay);
         if (state == BattleState.Battle) _timeManager.ApplyBattleTimeScale();
         if (state == BattleState.Prep)

@@ -59,9 +59,17 @@ public sealed class RunState
         reachedXpLevel = xpLevel;
         if (xpReward <= 0) return false;
         currentXp = Numbers.AddSaturated(currentXp, xpReward);
+        if (!TryReachNextXpLevel()) return false;
+        reachedXpLevel = xpLevel;
+        return true;
+    }
+
+    /// <summary>Spends a full experience bar on the next run level. False if the bar is not full.</summary>
+    public bool TryReachNextXpLevel()
+    {
         if (currentXp < currentRequiredXp) return false;
         currentXp -= currentRequiredXp;
-        reachedXpLevel = ++xpLevel;
+        xpLevel++;
         currentRequiredXp = ResolveRequiredXp(xpLevel);
         return true;
     }

@@ -78,6 +78,17 @@ public sealed class RunProgressSaveData
     public List<ShopOfferData> shopOffers = [];
     public PerkRunStateSaveData? perkState;
 
+    // Older files lack the members below.
+
+    public bool reviveUsed;
+    public int usedFreePerkChoiceRerolls;
+
+    /// <summary>Written between a wave's end and the next prep phase: that phase has yet to roll its shop and fell its trees.</summary>
+    public bool isBetweenWaves;
+
+    /// <summary>When present, <see cref="shopOffers"/> is the whole shop, even a sold-out one.</summary>
+    public ShopVisitSaveData? shopVisit;
+
     /// <summary>How many offers can be shown again.</summary>
     public static int CountValidOffers(IReadOnlyList<ShopOfferData?>? offers)
     {

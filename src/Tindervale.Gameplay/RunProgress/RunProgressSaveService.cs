@@ -67,6 +67,13 @@ public sealed class RunProgressSaveService
         else Log.Error($"{nameof(RunProgressSaveService)} failed to clear run progress save. {error}");
     }
 
+    /// <summary>Logs why the checkpoint cannot be used, keeps a copy of it and deletes it.</summary>
+    public void Refuse(string fault)
+    {
+        new FileSaveStorage().SetAside(FileName, $"was refused: {fault}");
+        Clear();
+    }
+
     /// <summary>For developers.</summary>
     public void Print() => Log.Info(TryLoad(out var data)
         ? RecordJson.Write(data, pretty: true)

@@ -13,7 +13,12 @@ internal sealed partial class BackpackDragFlowController
 {
     private const int LevelBelowHighest = BackpackItemData.HighestTier - 1;
 
+    /// <summary>Finishes the merges that are still being celebrated.</summary>
+    private Action? _finishPendingMaxMerges;
+
     public IMaxMergePresentation? MaxMergePresentation { get; set; }
+
+    public void FinishPendingMaxMerges() => _finishPendingMaxMerges?.Invoke();
 
     private void FinishMaxMerge(BackpackCommitResult commitResult)
     {
@@ -38,6 +43,7 @@ internal sealed partial class BackpackDragFlowController
     {
         var isFinished = false;
         var startXp = commitResult.StartDeferredMergeXpRewardFlight;
+        _finishPendingMaxMerges += Finish;
         try
         {
             var isComplete = await presentation.PlayPresentationAsync(
@@ -70,6 +76,7 @@ internal sealed partial class BackpackDragFlowController
         {
             if (isFinished) return;
             isFinished = true;
+            _finishPendingMaxMerges -= Finish;
             _placedItemsPresenter.ClearVisualLevelOverride(commitResult.MergedInstanceId);
 
             // The player may have left the battle meanwhile. If he has another weapon in hand by now, he keeps it.

@@ -3,6 +3,7 @@ using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Shop;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.BattleShop;
 
 namespace Tindervale.Client.Backpack.Dragging;
 
@@ -37,7 +38,7 @@ internal sealed partial class BackpackDragFlowController
         }
 
         if (!shop.TryCreateBackpackItem(offerIndex, out var item)) return false;
-        _selectedShopOfferIndex = offerIndex;
+        (_selectedShopOfferIndex, _selectedShopOfferId) = (offerIndex, offer.offerId);
         ForgetSellPrices();
         ForgetLastPurchase();
         _pointerPreviewController.SetPreviewItem(
@@ -50,6 +51,28 @@ internal sealed partial class BackpackDragFlowController
         RefreshPlacedWeapons();
         RefreshBlockedCells();
         return true;
+    }
+
+    /// <summary>Brings the index of the offer in hand up to date. Null if that offer has left the strip.</summary>
+    private ShopOfferData? FindOfferInHand()
+    {
+        for (var i = 0; i < _shopService?.Offers.Count; i++)
+        {
+            if (_shopService.Offers[i].offerId != _selectedShopOfferId) continue;
+            _selectedShopOfferIndex = i;
+            return _shopService.Offers[i];
+        }
+
+        return null;
+    }
+
+    /// <summary>Whether the offer in hand is still there and the player can still pay for it.</summary>
+    private bool CanTakeOfferInHand()
+    {
+        if (FindOfferInHand() is not { } offer) return false;
+        if (offer.isStoredFromBackpack || Callbacks.CanStartPurchase?.Invoke(offer) != false) return true;
+        Callbacks.PurchaseRejected?.Invoke(offer);
+        return false;
     }
 
     /// <summary>The weapon hangs on the cell by which it is held, so that it covers the cells that light up.</summary>
@@ -97,7 +120,9 @@ internal sealed partial class BackpackDragFlowController
     {
         if (_shopService is not { } shop || !shop.TryGetOffer(offerIndex, out var offer)
             || (!string.IsNullOrWhiteSpace(expectedOfferId) && offer.offerId != expectedOfferId)) return;
-        if (shop.TryConvertRewardedOfferToStoredPurchased(offerIndex)) RefreshAll();
+        if (!shop.TryConvertRewardedOfferToStoredPurchased(offerIndex)) return;
+        RefreshAll();
+        OnRewardedOfferStored?.Invoke();
     }
 
     private static void ReportMissingRewardedCallbacks() => Log.Error(

@@ -67,9 +67,9 @@ internal sealed partial class BackpackDragFlowController
         if (_backpackPressPlacement is not { item: { } item, origin: var origin } || _pointerPreviewController.HasActivePreview
             || !HasLeftPress(inputState.screenPosition)) return;
 
-        // The weapon must not jump when it is lifted.
+        // Measured from the press, like the cells that light up: the pointer may be far from there already.
         Vector3? offset = _placedItemsPresenter.TryGetItemWorldCenter(item.instanceId, out var center)
-            ? center - inputState.pointerWorldPosition
+            ? center - GetPointerWorldPosition(_backpackPressScreenPosition)
             : null;
         ForgetLastPurchase();
         ForgetSellPrices();

@@ -31,6 +31,7 @@ internal sealed partial class BackpackDragFlowController
     private void Release(Vector2 screenPosition)
     {
         if (!_pointerPreviewController.HasActivePreview) EndTap(screenPosition);
+        else if (_selectedShopOfferIndex != NoOffer && !CanTakeOfferInHand()) ReturnSelectedOffer();
         else if (_selectedShopOfferIndex == NoOffer && _shopView!.IsScreenPositionOver(screenPosition, _uiCamera)) DropOnShop();
         else if (IsOverTrash(screenPosition)
             && (_shopView!.TrashDropZone!.Interactable || (IsOwnedWeaponInHand() && CountOwnedWeapons() < 2))) DropOnTrash();
@@ -164,8 +165,12 @@ internal sealed partial class BackpackDragFlowController
         if (isAcceptable && Callbacks.ShowRewardedOffer is { } show)
         {
             IsRewardedOfferPending = true;
-            var offerId = offer.offerId;
-            show(offer, isRewarded => HandleRewardedOfferClosed(isRewarded, offerId));
+            var backpack = _backpackService;
+            show(offer, isRewarded =>
+            {
+                // The ad may outlast its run.
+                if (backpack == _backpackService) HandleRewardedOfferClosed(isRewarded);
+            });
             return true;
         }
 
@@ -174,7 +179,7 @@ internal sealed partial class BackpackDragFlowController
         return true;
     }
 
-    private void HandleRewardedOfferClosed(bool isRewarded, string offerId)
+    private void HandleRewardedOfferClosed(bool isRewarded)
     {
         IsRewardedOfferPending = false;
         if (!isRewarded || !_pointerPreviewController.TryCommitCurrentPreview(out _, out var commitResult))
@@ -186,8 +191,8 @@ internal sealed partial class BackpackDragFlowController
         }
 
         // The weapon is earned and lies in the backpack, even if its offer has gone meanwhile.
-        if (_shopService is { } shop && shop.TryGetOffer(_selectedShopOfferIndex, out var offer) && offer.isRewardedAdOffer
-            && offer.offerId == offerId && shop.ConsumeOffer(_selectedShopOfferIndex)) HandlePurchased(offer, commitResult);
+        if (FindOfferInHand() is { isRewardedAdOffer: true } offer && _shopService!.ConsumeOffer(_selectedShopOfferIndex))
+            HandlePurchased(offer, commitResult);
         FinishCommit(commitResult);
     }
 

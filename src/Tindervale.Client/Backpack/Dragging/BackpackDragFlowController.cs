@@ -41,6 +41,9 @@ internal sealed partial class BackpackDragFlowController
     /// <summary>The offer in hand.</summary>
     private int _selectedShopOfferIndex = NoOffer;
 
+    /// <summary>Finds that offer again if the strip changes during the drag.</summary>
+    private string? _selectedShopOfferId;
+
     public BackpackDragFlowController(
         BackpackPresentationSettings presentationSettings, BackpackBlockedCellsPresenter blockedCellsPresenter,
         BackpackPointerPreviewController pointerPreviewController, BackpackPlacedItemsPresenter placedItemsPresenter,
@@ -63,6 +66,9 @@ internal sealed partial class BackpackDragFlowController
 
     /// <summary>A weapon went from the grid back into the strip.</summary>
     public event Action? OnBackpackWeaponStoredToShop;
+
+    /// <summary>Raised when an offer's ad was watched and its weapon lies in the strip as the player's own.</summary>
+    public event Action? OnRewardedOfferStored;
 
     /// <summary>A weapon out of the grid is in hand now, or no longer.</summary>
     public event Action<bool>? OnFieldFighterDragToDeckStateChanged;
@@ -91,6 +97,7 @@ internal sealed partial class BackpackDragFlowController
         _blockedCellsPresenter.ClearImmediate();
         _backpackService = backpackService ?? throw new ArgumentNullException(nameof(backpackService));
         _shopService = shopService;
+        IsRewardedOfferPending = false;
         GridView.Build(backpackService.GridSize);
         _dragItemPresenter.SetCellSize(GridView.CellSize);
         _pointerPreviewController.Initialize(backpackService);

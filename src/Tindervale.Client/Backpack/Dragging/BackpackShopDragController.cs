@@ -75,6 +75,13 @@ public sealed class BackpackShopDragController
         remove => _dragFlowController.OnBackpackWeaponStoredToShop -= value;
     }
 
+    /// <summary>Raised when an offer's ad was watched and its weapon lies in the strip as the player's own.</summary>
+    public event Action? OnRewardedOfferStored
+    {
+        add => _dragFlowController.OnRewardedOfferStored += value;
+        remove => _dragFlowController.OnRewardedOfferStored -= value;
+    }
+
     /// <summary>A weapon out of the backpack is in hand now, or no longer.</summary>
     public event Action<bool>? OnFieldFighterDragToDeckStateChanged
     {
@@ -105,6 +112,9 @@ public sealed class BackpackShopDragController
     public bool IsPawnDragActive => _pointerPreviewController.HasActivePreview;
 
     public bool IsRewardedOfferPending => _dragFlowController.IsRewardedOfferPending;
+
+    /// <summary>Merge experience that waits for the end of a celebration.</summary>
+    public int DeferredMergeXp => _pointerPreviewController.DeferredMergeXp;
 
     /// <summary>The weapon that was sold last, and for how much.</summary>
     public string? LastRemovedWeaponId => _dragFlowController.LastRemovedWeaponId;
@@ -179,6 +189,9 @@ public sealed class BackpackShopDragController
     public void SetInteractionEnabled(bool isEnabled) => _dragFlowController.SetInteractionEnabled(isEnabled);
 
     public void ClearSelection(bool shouldRefresh) => _dragFlowController.ClearSelection(shouldRefresh);
+
+    /// <summary>Shows weapons merged to the highest tier and raises the board's change now, without waiting for their stars.</summary>
+    public void FinishPendingMaxMerges() => _dragFlowController.FinishPendingMaxMerges();
 
     public void RefreshAll() => _dragFlowController.RefreshAll();
 

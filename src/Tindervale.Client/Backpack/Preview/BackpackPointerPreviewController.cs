@@ -69,6 +69,9 @@ public sealed partial class BackpackPointerPreviewController
     [MemberNotNullWhen(true, nameof(_service), nameof(_previewItem))]
     public bool HasActivePreview { get; private set; }
 
+    /// <summary>Merge experience that waits for the end of a celebration.</summary>
+    public int DeferredMergeXp => _mergeXp.Deferred;
+
     /// <summary>The weapon in hand if it lies in the backpack; empty for one out of the shop.</summary>
     public string ActivePlacedInstanceId { get; private set; } = "";
 

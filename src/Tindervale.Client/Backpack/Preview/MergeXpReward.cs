@@ -18,12 +18,16 @@ internal sealed class MergeXpReward
     private BattleDebugSettings? _battleDebugSettings;
     private GameplayRuntimeSettings? _runtimeSettings;
 
+    /// <summary>Experience of merges whose grant has been created but not called yet.</summary>
+    public int Deferred { get; private set; }
+
     public void Bind(
         Func<RunState?>? getRunState, BattleDebugSettings? battleDebugSettings, GameplayRuntimeSettings? runtimeSettings,
         Func<string, Vector3?>? getMergeXpSourceWorldPoint, Func<Vector3?>? getXpTargetWorldPoint,
         Action<RunState>? handleXpProjectileArrived, Func<RewardFlightBatchRequest, bool>? startXpRewardFlight,
         Action<RunState, int>? handleXpRewardFlightStarted)
     {
+        Deferred = 0;
         _getRunState = getRunState;
         _battleDebugSettings = battleDebugSettings;
         _runtimeSettings = runtimeSettings;
@@ -52,7 +56,14 @@ internal sealed class MergeXpReward
                 "BackpackPointerPreviewController could not resolve merged item center for XP reward flight. Using preview origin fallback.");
         }
 
-        return () => Grant(settings, runState, amount, source ?? fallbackWorldPoint);
+        Deferred += amount;
+        return () =>
+        {
+            // A celebration may outlast its run.
+            if (_getRunState?.Invoke() != runState) return;
+            Deferred -= amount;
+            Grant(settings, runState, amount, source ?? fallbackWorldPoint);
+        };
     }
 
     private void Grant(GameplayRuntimeSettings settings, RunState runState, int amount, Vector3 source)

@@ -66,8 +66,10 @@ public sealed partial class RunProgressFlowController
         if (!_runProgressSaveService.TryLoad(out var loaded) || !IsForPresentRun(loaded)) return false;
         if (loaded.levelIndex == LevelIndex && loaded.waveRowIndex >= 0)
         {
-            saveData = loaded;
-            return true;
+            // A remote document may replace the level's table, so the wave can only be checked against the level as built.
+            if (RunProgressValidator.FindWaveFault(loaded, WaveTable) is { } fault) _runProgressSaveService.Refuse(fault);
+            else saveData = loaded;
+            return saveData is not null;
         }
 
         if (loaded.levelIndex < LevelIndex)
@@ -98,6 +100,8 @@ public sealed partial class RunProgressFlowController
         runState.BaseHp = float.IsFinite(saveData.baseHp) ? MathF.Max(1f, saveData.baseHp) : 1f;
         runState.RunCurrency = Math.Max(0, saveData.runCurrency);
         runState.AssistUsed = saveData.assistUsed;
+        runState.ReviveOffered = runState.ReviveUsed = saveData.reviveUsed;
+        runState.FreePerkChoiceRerollsRemaining = Math.Max(0, runState.FreePerkChoiceRerollsRemaining - Math.Max(0, saveData.usedFreePerkChoiceRerolls));
         _timeManager.RestoreUsedGameSpeedX2(saveData.gameSpeedX2Used);
         runState.currentXp = Math.Max(0, saveData.currentXp);
         runState.xpLevel = Math.Max(0, saveData.xpLevel);
@@ -113,13 +117,15 @@ public sealed partial class RunProgressFlowController
         var place = FormattableString.Invariant($"levelIndex={saveData.levelIndex}, waveRowIndex={saveData.waveRowIndex}");
         var board = _runtimeController.BackpackShopDragController;
         var wantedCount = saveData.savedShopOfferCount < 1 ? FullOfferCount : saveData.savedShopOfferCount;
-        var isRestorable = saveData.hasShopState && RunProgressSaveData.CountValidOffers(saveData.shopOffers) >= wantedCount;
+        var isSoldOut = saveData is { shopVisit: not null, savedShopOfferCount: 0, shopOffers.Count: 0 };
+        var isRestorable = isSoldOut || (saveData.hasShopState && RunProgressSaveData.CountValidOffers(saveData.shopOffers) >= wantedCount);
         if (isRestorable)
         {
             board.ClearSelection(shouldRefresh: true);
-            _getRunShopController()?.ShopService?.RestoreOffersSnapshot(saveData.shopOffers);
+            _getRunShopController()?.ShopService?.RestoreOffersSnapshot(saveData.shopOffers.FindAll(static offer => !string.IsNullOrWhiteSpace(offer?.weaponId)));
+            if (saveData.shopVisit is { } visit) _getRunShopController()?.RestoreVisit(visit);
         }
-        else
+        else if (!saveData.isBetweenWaves)
         {
             Log.Warning(
                 "GameplayLoopController skipped run progress shop restore because saved shop state is empty or invalid. "
@@ -130,7 +136,7 @@ public sealed partial class RunProgressFlowController
         board.RefreshAll();
         _refreshHud();
         if (_getRunState() is { } run) _syncPerkChoiceOverlay(run);
-        if (isRestorable) Log.Info($"GameplayLoopController restored run progress save. {place}.");
+        if (isRestorable || saveData.isBetweenWaves) Log.Info($"GameplayLoopController restored run progress save. {place}.");
     }
 
     /// <summary>A dungeon takes up only its own runs, and the main game only those of its own levels.</summary>

@@ -8,6 +8,7 @@ using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.BattleShop;
 using Tindervale.Gameplay.Configs;
 using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.RunProgress;
 using Tindervale.Gameplay.Saves;
@@ -79,8 +80,8 @@ public sealed partial class RunProgressFlowController
         _refreshHud = refreshHud;
     }
 
-    /// <summary>Experience that is earned but has not reached its bar. A checkpoint holds it, since its flight ends with the game.</summary>
-    public Func<int> GetXpInFlight { get; init; } = static () => 0;
+    /// <summary>A checkpoint counts these rewards as received, since whatever delays them ends with the game.</summary>
+    public Func<OwedRunRewards> GetOwed { get; init; } = static () => default;
 
     public bool HasSave => _runProgressSaveService.HasSave;
 
@@ -132,6 +133,9 @@ public sealed partial class RunProgressFlowController
         var shop = _getRunShopController()?.ShopService
             ?? throw new InvalidOperationException("Run progress checkpoint requires active RunShopController and ShopService.");
 
+        // An ad may end after the run has. A checkpoint would bring the run back, or pay its last wave twice.
+        if (_runtimeController.Controller is { IsDecided: true }) return true;
+
         var waveRowIndex = WaveRows.IndexOf(WaveTable, run.CurrentRound, run.CurrentWave);
         if (waveRowIndex < 0)
         {
@@ -174,6 +178,11 @@ public sealed partial class RunProgressFlowController
     {
         var battle = _runtimeController.Controller;
         var totalWaves = WaveRows.CountWaves(WaveTable);
+        var owed = GetOwed();
+
+        // Between two waves the strip holds the leftovers of the last shop.
+        var isBetweenWaves = battle is { IsBetweenWaves: true };
+        if (isBetweenWaves) offers = [];
         var offerCount = RunProgressSaveData.CountValidOffers(offers);
         return new RunProgressSaveData
         {
@@ -191,10 +200,10 @@ public sealed partial class RunProgressFlowController
             currentRound = run.CurrentRound,
             currentWave = run.CurrentWave,
             baseHp = MathF.Max(1f, run.BaseHp),
-            runCurrency = Math.Max(0, run.RunCurrency),
+            runCurrency = Numbers.AddSaturated(Math.Max(0, run.RunCurrency), owed.Coins),
             assistUsed = run.AssistUsed,
             gameSpeedX2Used = _timeManager.HasUsedGameSpeedX2,
-            currentXp = Numbers.AddSaturated(Math.Max(0, run.currentXp), GetXpInFlight()),
+            currentXp = Numbers.AddSaturated(Math.Max(0, run.currentXp), owed.Xp),
             currentRequiredXp = Math.Max(1, run.currentRequiredXp),
             xpLevel = Math.Max(0, run.xpLevel),
             adaptiveDifficultyActualDpsHistory = battle?.CreateAdaptiveDifficultyActualDpsHistorySnapshot() ?? [],
@@ -202,13 +211,29 @@ public sealed partial class RunProgressFlowController
             adaptiveDifficultyPreviousHpMultiplier = battle?.CreateAdaptiveDifficultyPreviousHpMultiplierSnapshot() ?? 1f,
             hasAdaptiveDifficultyPreviousPlayerDps = battle?.HasAdaptiveDifficultyPreviousPlayerDpsSnapshot ?? false,
             adaptiveDifficultyPreviousPlayerDps = battle?.CreateAdaptiveDifficultyPreviousPlayerDpsSnapshot() ?? 0f,
-            backpackState = backpack.CreateSnapshot(),
+            backpackState = CreateBoard(backpack, owed.RaisedInstanceIds ?? []),
             weaponAbilityCooldowns = _runtimeController.WeaponRuntimeService?.CreateAbilityCooldownSaveData() ?? [],
             rewardedAbilityCooldownOfferWeaponIds = _getRewardedAbilityCooldownOfferWeaponIds(),
             hasShopState = offerCount > 0,
             savedShopOfferCount = offerCount,
             shopOffers = offers,
             perkState = run.Perks.CreateSaveData(),
+            reviveUsed = run.ReviveUsed,
+            usedFreePerkChoiceRerolls = Math.Max(0, _runtimeController.CurrentTalentStats.freePerkRerollsPerRun - run.FreePerkChoiceRerollsRemaining),
+            isBetweenWaves = isBetweenWaves,
+            shopVisit = isBetweenWaves ? null : _getRunShopController()?.CreateVisitSaveData(),
         };
+    }
+
+    private BackpackStateData CreateBoard(BackpackService backpack, IReadOnlyList<string> raisedInstanceIds)
+    {
+        var board = backpack.CreateSnapshot();
+        foreach (var id in raisedInstanceIds)
+        {
+            if (board.placements.Find(placement => placement.item.instanceId == id) is { } raised
+                && PerkBoard.IsValidUpgradableFighter(raised, _runtimeController.WeaponDatabase)) raised.item.tier++;
+        }
+
+        return board;
     }
 }

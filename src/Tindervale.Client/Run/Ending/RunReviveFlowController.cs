@@ -159,10 +159,10 @@ public sealed class RunReviveFlowController
 
         _lostBattle = null;
 
-        // Before the report, which writes a checkpoint: the coins belong into it.
+        // Before the report, which writes a checkpoint: the coins and the price belong into it.
         economy.GrantReviveReward();
-        _registerChunkReviveUsed(waveId);
         economy.ResetRerollCost();
+        _registerChunkReviveUsed(waveId);
         var board = _runtimeController.BackpackShopDragController;
         board.RefreshAll();
         board.RefreshBlockedCells();

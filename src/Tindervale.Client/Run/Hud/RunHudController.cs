@@ -145,7 +145,7 @@ public sealed partial class RunHudController : IDisposable
         var shop = _getRunShopController();
         var canPay = shop?.CanUseSoftReroll(isFree) ?? (canAfford || isFree);
         var isForAd = shop?.ShouldShowRewardedRerollButton(isFree) ?? false;
-        var isPacking = battle?.State == BattleState.Prep;
+        var isPacking = battle is { IsPlayerPacking: true };
         var canPress = isPacking && tutorial.CanUseRerollButton() && !_isFieldFighterDragToDeckActive;
         _hudView.SetReroll(tutorial.DisplayRerollCost(), cost, canAfford, canPress && economy is not null && canPay && !isForAd);
         _hudView.SetShopRerollButtons(isPacking && !isForAd, isPacking && isForAd, canPress && isForAd);
@@ -165,7 +165,7 @@ public sealed partial class RunHudController : IDisposable
     {
         _hudView.SetStartBattleBossWave(battle?.HasBossInUpcomingWave() ?? false);
         _hudView.SetStartBattleEnabled(
-            battle?.State == BattleState.Prep && _getBackpackService() is { Placements.Count: > 0 } && !_isFieldFighterDragToDeckActive
+            battle is { IsPlayerPacking: true } && _getBackpackService() is { Placements.Count: > 0 } && !_isFieldFighterDragToDeckActive
             && _getTutorialController().CanUseStartBattleButton() && _isStartBattleBlocked?.Invoke() is not true);
     }
 

@@ -48,7 +48,7 @@ public sealed partial class GameplayLoopController
 
     private void HandleStartBattleClicked()
     {
-        if (IsStartBattleBlockedByPerkChoice() || Board.IsFieldFighterDragToDeckActive) return;
+        if (!IsPlayerPacking || IsStartBattleBlockedByPerkChoice() || Board.IsFieldFighterDragToDeckActive || Board.IsRewardedOfferPending) return;
         if (ShouldShowStoredShopWarning())
         {
             // The next press sells what is stored, and begins.
@@ -61,6 +61,10 @@ public sealed partial class GameplayLoopController
         _analyticsService.TrackClick(GameplayScreen, "start_battle");
         _timeManager.MarkGameSpeedX2UsedIfSelected();
         _tutorialController.OnClickedStartBattle();
+
+        // The wave is fought by the board as it will be, not as it looks while stars still fly to it.
+        Board.FinishPendingMaxMerges();
+        _runPerkApplyEffectsController.RaisePromisedFighters();
         phases.TryStartBattle();
     }
 
@@ -69,7 +73,7 @@ public sealed partial class GameplayLoopController
         || (GetRunState() is { } run && (run.Perks.HasPendingChoice || WillXpInFlightReachLevel(run)));
 
     private bool ShouldShowStoredShopWarning() =>
-        !_hasShownStoredShopWarningThisPrepPhase && CurrentBattleState == BattleState.Prep && _runShopController?.HasStoredOffers() == true;
+        !_hasShownStoredShopWarningThisPrepPhase && _runShopController?.HasStoredOffers() == true;
 
     private void HandleRerollShopClicked()
     {
@@ -250,6 +254,9 @@ public sealed partial class GameplayLoopController
         GetBattleController()?.RegisterRewardedPawnPurchaseForAdaptiveDifficulty();
         _runAnalyticsLifecycleController.MarkCurrentRunAssistUsed();
     }
+
+    /// <summary>The ad or the ticket is spent, so the weapon must not be lost to a restart.</summary>
+    private void HandleRewardedOfferStored() => TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true);
 
     private void HandleShopRerollCommitted()
     {

@@ -1,3 +1,4 @@
+using Tindervale.Client.Run.Checkpoint;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Mastery;
@@ -33,7 +34,7 @@ public sealed partial class GameplayLoopController
 
         var isNextPrepPhase = state == BattleState.Prep && previous != BattleState.Prep;
         if (isNextPrepPhase) BeginNextPrepPhase();
-        else if (state == BattleState.FinishedWave && previous == BattleState.Battle)
+        else if (previous == BattleState.Battle && _battleController is { IsBetweenWaves: true })
             TrySaveRunProgressCheckpoint(allowFirstWave: false, useCurrentShopState: true);
 
         _prepPhaseController?.HandleBattleStateChanged(state);
@@ -47,6 +48,11 @@ public sealed partial class GameplayLoopController
         _runPerkResolutionController.ApplyPendingOwnedPerksUpgradeIfAny();
         _runtimeController.ResetMasteryCounters(includePersistent: false);
         _hasShownStoredShopWarningThisPrepPhase = false;
+        FellTreesAfterWave();
+    }
+
+    private void FellTreesAfterWave()
+    {
         var weapons = _runtimeController.WeaponRuntimeService;
         var chopCount = WeaponMasteryEconomyRewards.ResolveWaveEndTreeChopCount(weapons?.WeaponMasteryRunContext, weapons?.Runtimes);
         _runRewardsController?.GrantLumberjackTreeChopMasteryReward(chopCount > 0
@@ -126,9 +132,17 @@ public sealed partial class GameplayLoopController
     /// <summary>Who closes the game before his reward has not given it up.</summary>
     private void ClaimUnansweredResult()
     {
+        _battleController?.CompletePendingWin();
         _runReviveFlowController.FinalizeUnansweredLoss();
         var canClaim = _battleController?.State == BattleState.Win || (_battleController?.State == BattleState.Lose && !IsDungeonRun());
         if (canClaim) _runResultFlowController.TryClaimPendingRewards(1);
+    }
+
+    private OwedRunRewards CollectOwed()
+    {
+        var (coins, waveXp) = _runRewardsController?.SumDeferredRewards() ?? default;
+        var xp = waveXp + _pendingXpRewardProjectileCount + Board.DeferredMergeXp + _runPerkApplyEffectsController.PromisedXp;
+        return new OwedRunRewards(coins, xp, _runPerkApplyEffectsController.PromisedInstanceIds);
     }
 
     private void HandleXpRewardFlightStarted(RunState? runState, int projectileCount)

@@ -79,6 +79,7 @@ public sealed partial class GameplayLoopController
         _hasTrackedGameplayScreen = true;
         if (!IsDungeonRun()) _levelRewardCheckpointStorage.PruneToCurrentAndPreviousIncomplete(_runtimeController.CurrentLevelIndex);
         var checkpoint = RestoreBattle(battle);
+        if (checkpoint is null) _perkChoiceAdsUsesStorage.ResetAll(PerkChoiceAdsUsageRules.MaxUsesPerLevel);
         battle.ConfigureLevelSwitching(
             getCurrentLevelIndex: () => _runtimeController.CurrentLevelIndex,
             getAvailableLevelCount: () => _runtimeController.AvailableLevelCount,
@@ -103,7 +104,6 @@ public sealed partial class GameplayLoopController
         _observedBattleState = BattleState.Prep;
         _pendingXpRewardProjectileCount = 0;
         _runAnalyticsLifecycleController.ResetForNewLoop();
-        _perkChoiceAdsUsesStorage.ResetAll(PerkChoiceAdsUsageRules.MaxUsesPerLevel);
         _runProgressFlowController.ResetForNewLoop();
         _runResultFlowController.ResetForNewLoop();
         _runInterstitialFlowController.ResetForNewLoop();
@@ -175,6 +175,7 @@ public sealed partial class GameplayLoopController
         economy.OnCurrencySpent += HandleCurrencySpent;
         economy.OnCurrencyGranted += HandleCurrencyGranted;
         Board.OnBackpackStateChanged += HandleBackpackStateChanged;
+        Board.OnRewardedOfferStored += HandleRewardedOfferStored;
         Board.OnFieldFighterDragToDeckStateChanged += HandleFieldFighterDragToDeckStateChanged;
         if (_runtimeController.WeaponRuntimeService is { } weapons)
         {
@@ -300,6 +301,7 @@ public sealed partial class GameplayLoopController
         _hasShownStoredShopWarningThisPrepPhase = false;
         _runPerkPresentationController.UpdateOwnedPerksHudSummary(battle.RunState);
 
+        if (checkpoint is { isBetweenWaves: true }) FellTreesAfterWave();
         _prepPhaseController.EnterInitialPrep();
         _runAnalyticsLifecycleController.TrackPrepStarted();
         if (checkpoint is null) TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true);
@@ -307,10 +309,23 @@ public sealed partial class GameplayLoopController
         {
             _runtimeController.RestoreWeaponAbilityCooldowns(checkpoint.weaponAbilityCooldowns);
             _runHudController!.RestoreRewardedAbilityCooldownOfferWeaponIds(checkpoint.rewardedAbilityCooldownOfferWeaponIds);
+            var hasReachedLevel = TryReachRestoredXpLevel(battle.RunState);
             _runProgressFlowController.RestoreShopState(checkpoint);
+
+            // Otherwise each restart would roll the shop or the cards anew.
+            if (hasReachedLevel || checkpoint.isBetweenWaves) TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true);
         }
 
         _runAnalyticsLifecycleController.TrackLevelStartedIfFresh();
+    }
+
+    /// <summary>Experience that was still flying when the checkpoint was written may have filled the bar.</summary>
+    private bool TryReachRestoredXpLevel(RunState run)
+    {
+        if (run.Perks.HasPendingChoice || !_runtimeController.Settings.IsXpFeatureEnabledForLevel(_runtimeController.CurrentLevelIndex)
+            || !run.TryReachNextXpLevel()) return false;
+        _runRewardsController!.TryCreatePendingPerkChoice(run);
+        return true;
     }
 
     /// <summary>Lets go of the run, also of one that was only half built.</summary>
@@ -361,6 +376,7 @@ public sealed partial class GameplayLoopController
 
         if (_runtimeController.WeaponRuntimeService is { } weapons) weapons.OnDeckPowerChanged -= HandleDeckPowerChanged;
         Board.OnBackpackStateChanged -= HandleBackpackStateChanged;
+        Board.OnRewardedOfferStored -= HandleRewardedOfferStored;
         Board.OnFieldFighterDragToDeckStateChanged -= HandleFieldFighterDragToDeckStateChanged;
         Board.SetWeaponMetaLevelResolver(null);
         Board.SetWeaponInfoCallback(null);

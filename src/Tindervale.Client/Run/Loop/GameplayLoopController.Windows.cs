@@ -44,15 +44,14 @@ public sealed partial class GameplayLoopController
     private void RefreshBackpackInteractionState()
     {
         if (_disposal.IsCancellationRequested) return;
-        var isPacking = CurrentBattleState == BattleState.Prep && _prepPhaseController is not { IsPlayerPacking: false };
-        Board.SetInteractionEnabled(isPacking && !_modalBlocker.IsBlockingBackpackInput);
+        Board.SetInteractionEnabled(IsPlayerPacking && !_modalBlocker.IsBlockingBackpackInput);
         _tutorialController.SetHintsVisible(!_modalBlocker.IsBlockingBackpackInput);
     }
 
     private void SyncPerkChoiceOverlay() => SyncPerkChoiceOverlay(GetRunState());
 
     private void SyncPerkChoiceOverlay(RunState? runState) => _runPerkPresentationController.SyncChoiceOverlay(
-        runState, GetBattleController()?.State ?? BattleState.Win, _modalBlocker.IsVisible(GameplayModalType.MaxMerge),
+        runState, IsPlayerPacking, _modalBlocker.IsVisible(GameplayModalType.MaxMerge),
         _runInterstitialFlowController.IsBossInterstitialFlowRunning);
 
     /// <summary>Called each frame: the publisher may change his mind about the dialog at any time.</summary>

@@ -201,7 +201,7 @@ public sealed partial class GameplayLoopController : IDisposable
             syncPerkChoiceOverlay: SyncPerkChoiceOverlay,
             refreshHud: RefreshHud)
         {
-            GetXpInFlight = () => _pendingXpRewardProjectileCount,
+            GetOwed = CollectOwed,
         };
         _runAnalyticsLifecycleController = new RunAnalyticsLifecycleController(
             runtimeController, _runAnalyticsResolver, _waveChunkAnalyticsTracker,
@@ -270,6 +270,8 @@ public sealed partial class GameplayLoopController : IDisposable
 
     public BattleState CurrentBattleState => GetBattleController()?.State ?? BattleState.Prep;
 
+    private bool IsPlayerPacking => GetBattleController() is { IsPlayerPacking: true };
+
     private BackpackShopDragController Board => _runtimeController.BackpackShopDragController;
 
     /// <summary>To be called each frame, after the host's.</summary>
@@ -286,7 +288,6 @@ public sealed partial class GameplayLoopController : IDisposable
     {
         if (_disposal.IsCancellationRequested) return;
         ClaimUnansweredResult();
-        _runPerkApplyEffectsController.RaisePromisedFighters();
         _disposal.Cancel();
         TearDownCurrentRunState();
         _gameplaySettingsWindowController.Dispose();

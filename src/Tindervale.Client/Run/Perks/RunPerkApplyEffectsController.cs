@@ -74,8 +74,11 @@ public sealed class RunPerkApplyEffectsController
         _currencyRewardBatchCompleted = currencyRewardBatchCompleted;
     }
 
-    /// <summary>A card has raised weapons: a checkpoint that was written before does not have them yet.</summary>
-    public event Action? FightersRaised;
+    /// <summary>Weapons that a taken card has yet to raise; one entry for each tier.</summary>
+    public IReadOnlyList<string> PromisedInstanceIds => _promisedInstanceIds;
+
+    /// <summary>Mastery experience for taken cards that has not been granted yet.</summary>
+    public int PromisedXp { get; private set; }
 
     public SingleApplyPlan PrepareSingle(string? entryId, PerkChoiceEntryData? chosenEntry)
     {
@@ -114,11 +117,13 @@ public sealed class RunPerkApplyEffectsController
         }
 
         if (total < 1) return null;
+        PromisedXp += total;
         var isGranted = false;
         return () =>
         {
-            if (isGranted) return;
+            if (isGranted || rewards != _getRunRewardsController()) return;
             isGranted = true;
+            PromisedXp -= total;
             rewards.GrantMasteryPerkTakenXp(runState, total, GameConstants.WeaponIds.Android);
         };
     }
@@ -161,16 +166,14 @@ public sealed class RunPerkApplyEffectsController
 
     public void ClearPendingGrantGoldFlightSource() => _pendingGrantGoldFlightSourceWorldPoint = null;
 
-    /// <summary>For a player who leaves the game: his card is used up, so its tiers cannot wait for their stars.</summary>
-    public void RaisePromisedFighters()
-    {
-        if (RaiseAtOnce([.. _promisedInstanceIds])) FightersRaised?.Invoke();
-    }
+    /// <summary>Applies the promised tiers now, without waiting for their stars.</summary>
+    public void RaisePromisedFighters() => RaiseAtOnce([.. _promisedInstanceIds]);
 
     public void Reset()
     {
         ClearPendingGrantGoldFlightSource();
         _promisedInstanceIds.Clear();
+        PromisedXp = 0;
     }
 
     /// <summary>Raises a weapon a tier, if it is still there and still can rise.</summary>
@@ -219,7 +222,6 @@ public sealed class RunPerkApplyEffectsController
     private async Task ShowSingleAsync(ChoosePerksScreenView? view, SingleApplyPlan plan, Action? grantXp)
     {
         var waiting = plan.RandomFighterTargetInstanceIds.ToList();
-        var hasRaised = false;
         if (plan.FlightStartWorldPoint is { } start)
         {
             await (waiting.Count > 0
@@ -227,20 +229,19 @@ public sealed class RunPerkApplyEffectsController
                     view, plan.RandomFighterTargetInstanceIds, start, playMergeTriggerOnImpact: true, id =>
                     {
                         waiting.Remove(id);
-                        hasRaised |= RaiseIfPromised(id);
+                        RaiseIfPromised(id);
                     })
                 : _perkApplyFlightCoordinator.PlayAfterScreenClosed(view, plan.ChosenEntry, start, _ => grantXp?.Invoke()));
         }
 
         // What nothing has reached gets its due all the same.
-        hasRaised |= RaiseAtOnce(waiting);
+        RaiseAtOnce(waiting);
         grantXp?.Invoke();
-        if (hasRaised) FightersRaised?.Invoke();
     }
 
     private async Task ShowAllAsync(ChoosePerksScreenView? view, List<SingleApplyPlan> cards, Action? grantXp)
     {
-        if (RaiseAtOnce(cards.SelectMany(static card => card.RandomFighterTargetInstanceIds))) FightersRaised?.Invoke();
+        RaiseAtOnce(cards.SelectMany(static card => card.RandomFighterTargetInstanceIds));
         var flying = cards.FindAll(static card =>
             card is { FlightStartWorldPoint: not null, ChosenEntry.category: PerkCategory.Global or PerkCategory.Weapon });
         await _perkApplyFlightCoordinator.PlayAfterScreenClosedBatch(
@@ -251,16 +252,12 @@ public sealed class RunPerkApplyEffectsController
 
     private bool RaiseIfPromised(string instanceId) => _promisedInstanceIds.Remove(instanceId) && ApplyRandomFighterLevelUp(instanceId);
 
-    private bool RaiseAtOnce(IEnumerable<string> instanceIds)
+    private void RaiseAtOnce(IEnumerable<string> instanceIds)
     {
-        var hasRaised = false;
         foreach (var id in instanceIds)
         {
             if (!RaiseIfPromised(id)) continue;
-            hasRaised = true;
             _runtimeController.BackpackShopDragController.PlacedItemsPresenter.TryPlayPlacementSpawnAnimation(id, isMergeSpawn: true);
         }
-
-        return hasRaised;
     }
 }

@@ -50,7 +50,7 @@ public sealed class RunPerkPresentationController
     public bool HasShownChoice => !string.IsNullOrEmpty(_shownPendingChoiceId);
 
     /// <summary>Shows or hides the choice that waits. Called in every frame.</summary>
-    public void SyncChoiceOverlay(RunState? runState, BattleState battleState, bool isMaxMergeVisible, bool isBossInterstitialRunning)
+    public void SyncChoiceOverlay(RunState? runState, bool isPlayerPacking, bool isMaxMergeVisible, bool isBossInterstitialRunning)
     {
         if (runState?.Perks.PendingChoice is not { } choice)
         {
@@ -66,13 +66,14 @@ public sealed class RunPerkPresentationController
             return;
         }
 
-        if (battleState != BattleState.Prep || isMaxMergeVisible || isBossInterstitialRunning)
+        if (!isPlayerPacking || isMaxMergeVisible || isBossInterstitialRunning)
         {
             HideChoiceOverlay(force: false);
             return;
         }
 
-        if (string.Equals(_shownPendingChoiceId, choice.choiceId, StringComparison.Ordinal)) return;
+        // The wave cannot start without an answer, so a window that something else has closed is opened again.
+        if (string.Equals(_shownPendingChoiceId, choice.choiceId, StringComparison.Ordinal) && !_hudView.IsPerkChoiceClosed) return;
         if (!_hudView.ShowPendingPerkChoice(choice))
         {
             HideChoiceOverlay(force: true);

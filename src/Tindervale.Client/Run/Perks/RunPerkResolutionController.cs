@@ -65,7 +65,6 @@ public sealed class RunPerkResolutionController
         _syncChoiceOverlay = syncChoiceOverlay;
         _trySaveRunProgressCheckpoint = trySaveRunProgressCheckpoint;
         _questController = questController;
-        applyEffectsController.FightersRaised += SaveCheckpointInPrep;
     }
 
     private BattleController? Battle => _runtimeController.Controller;
@@ -114,7 +113,8 @@ public sealed class RunPerkResolutionController
         var isFree = run.FreePerkChoiceRerollsRemaining > 0;
         if (isFree) run.FreePerkChoiceRerollsRemaining--;
         if (_getRunRewardsController()?.TryRerollPendingPerkChoice(run) != true) return;
-        if (!isFree) _runAnalyticsLifecycleController.MarkCurrentRunAssistUsed();
+        if (isFree) SaveCheckpointInPrep();
+        else _runAnalyticsLifecycleController.MarkCurrentRunAssistUsed();
         _presentationController.ResetShownChoice();
         _syncChoiceOverlay(run);
     }
@@ -128,12 +128,14 @@ public sealed class RunPerkResolutionController
         var firstRecord = run.Perks.ResolutionHistory.Count;
         if (resolution.TryResolveAllChoices(run, _perkDatabase, out var appliedCount))
         {
-            _runAnalyticsLifecycleController.MarkCurrentRunAssistUsed();
             var appliedIds = run.Perks.ResolutionHistory.Skip(firstRecord)
                 .Where(static record => record.status == PerkChoiceResolutionStatus.Applied).Select(static record => record.entryId).ToList();
             FinishResolution(
                 run, appliedCount, "Perk choice claimed all", firstRecord, FormattableString.Invariant($"Applied count: {appliedCount}"),
                 xp => _applyEffectsController.RegisterAfterClaimAllHidden(plan, appliedIds, xp));
+
+            // Last, since it writes a checkpoint, which must hold what the cards have promised.
+            _runAnalyticsLifecycleController.MarkCurrentRunAssistUsed();
         }
         else if (!run.Perks.HasPendingChoice) _presentationController.HideChoiceOverlay(force: false);
 

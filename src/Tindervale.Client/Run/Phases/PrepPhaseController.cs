@@ -37,12 +37,6 @@ public sealed class PrepPhaseController : IDisposable
     /// <summary>The shop has its offers for the next wave.</summary>
     public event Action? OnPreparedShopForUpcomingWave;
 
-    /// <summary>
-    /// The player has his hands on backpack and shop. He has not any more when he has started the battle, which takes a while
-    /// to begin.
-    /// </summary>
-    public bool IsPlayerPacking { get; private set; }
-
     public void ResetForNewRun()
     {
         _isPrepPhaseActive = false;
@@ -53,6 +47,7 @@ public sealed class PrepPhaseController : IDisposable
 
     public void BeforeBattleStart()
     {
+        _runtimeController.Controller?.IsStartRequested = true;
         _hudView.HidePerks();
         SetPrepInteraction(false);
     }
@@ -60,6 +55,7 @@ public sealed class PrepPhaseController : IDisposable
     /// <summary>Gives everything back to the player when the battle could not begin.</summary>
     public void ResumeAfterFailedStart()
     {
+        _runtimeController.Controller?.IsStartRequested = false;
         SetPrepInteraction(true);
         _refreshHud();
     }
@@ -116,7 +112,6 @@ public sealed class PrepPhaseController : IDisposable
 
     private void SetPrepInteraction(bool isEnabled)
     {
-        IsPlayerPacking = isEnabled;
         var board = _runtimeController.BackpackShopDragController;
         if (isEnabled) _runtimeController.SetBackpackHpBarVisible(false);
         board.SetInteractionEnabled(isEnabled);

@@ -90,6 +90,22 @@ public sealed partial class RunRewardsController
         }
     }
 
+    /// <summary>The coins and the experience that releasing the deferred rewards would pay.</summary>
+    public (int Coins, int Xp) SumDeferredRewards()
+    {
+        var (coins, xp) = (0, 0);
+        if (_run is not { } run) return (coins, xp);
+        foreach (var reward in _deferredWaveCompletionRewards)
+        {
+            coins += reward.IsRoundReward ? run.Economy.BossRoundReward : ResolveWaveCoins(run, reward).Total;
+            if (reward.IsRoundReward) continue;
+            var earnedXp = Math.Max(0, reward.WaveXpReward) + Math.Max(0, WeaponMasteryEconomyRewards.ResolveWaveEndXpBonus(Mastery, Weapons));
+            if (TryResolveGrantableXp(run, run.Battle.RunState, earnedXp, out var waveXp)) xp += waveXp;
+        }
+
+        return (coins, xp);
+    }
+
     /// <summary>Pays for trees that fell at these places. Answers with the coins.</summary>
     public int GrantLumberjackTreeChopMasteryReward(IReadOnlyList<Vector3>? sourceWorldPoints)
     {
@@ -138,12 +154,18 @@ public sealed partial class RunRewardsController
         if (_run is { } run) GrantCoins(run, run.Economy.BossRoundReward, _lastKilledEnemyWorldPoint);
     }
 
+    private (int Total, int FromMines, int FromTalents) ResolveWaveCoins(BoundRun run, DeferredWaveCompletionReward reward)
+    {
+        var mineCoins = MineIncome.Resolve(run.GetBackpack()?.Placements, run.WeaponDatabase, Mastery, Weapons);
+        var talentCoins = Math.Max(0, run.Host.CurrentTalentStats.waveCurrencyRewardBonus);
+        return (mineCoins + Math.Max(0, reward.WaveReward) + talentCoins, mineCoins, talentCoins);
+    }
+
     private void GrantWaveRewards(DeferredWaveCompletionReward reward)
     {
         if (_run is not { } run) return;
-        var mineCoins = MineIncome.Resolve(run.GetBackpack()?.Placements, run.WeaponDatabase, Mastery, Weapons);
-        var talentCoins = Math.Max(0, run.Host.CurrentTalentStats.waveCurrencyRewardBonus);
-        GrantCoins(run, mineCoins + Math.Max(0, reward.WaveReward) + talentCoins, _lastKilledEnemyWorldPoint);
+        var (coins, mineCoins, talentCoins) = ResolveWaveCoins(run, reward);
+        GrantCoins(run, coins, _lastKilledEnemyWorldPoint);
 
         var runState = run.Battle.RunState;
         if (TryResolveGrantableXp(run, runState, reward.WaveXpReward, out var xp))

@@ -14,7 +14,7 @@ public sealed partial class RunShopController
 
     public bool TryPayAndReroll(int count)
     {
-        if (!IsInPrep || _getEconomyService() is not { } economy) return false;
+        if (!IsPlayerPacking || _getEconomyService() is not { } economy) return false;
         if (!IsFreeItemsDebugEnabled() && !economy.TryPayReroll())
         {
             _showInsufficientCurrencyHint();
@@ -28,7 +28,7 @@ public sealed partial class RunShopController
     /// <summary>Rerolls for an ad; the new offers are free. Tells whether the ad is shown, and later whether it was watched.</summary>
     public bool TryShowRewardedReroll(int count, Action<bool>? onClosed)
     {
-        if (!IsInPrep || !ShouldShowRewardedRerollButton(isFreeRerollCost: false))
+        if (!IsPlayerPacking || !ShouldShowRewardedRerollButton(isFreeRerollCost: false))
         {
             onClosed?.Invoke(false);
             return false;

@@ -13,6 +13,27 @@ public sealed partial class RunShopController
 
     private bool AreRewardedOffersUnlocked => IsUnlockedFrom(OstrelKit.gameConfig.rv_pawn_unlock_level);
 
+    /// <summary>What the player has used of this wave's shop, for the checkpoint.</summary>
+    public ShopVisitSaveData CreateVisitSaveData() => new()
+    {
+        rerollCost = _getEconomyService()?.CurrentRerollCost ?? 0,
+        hasUsedRewardedReroll = _rewardedOffers.HasUsedReroll,
+        hasFreeOffers = _rewardedOffers.HasFreeOffers,
+        hasOfferedBossPair = _rewardedOffers.HasOfferedBossPair,
+        hasOfferedPartner = _rewardedOffers.HasOfferedPartner,
+    };
+
+    /// <summary>To be called after the shop was prepared for the restored wave.</summary>
+    public void RestoreVisit(ShopVisitSaveData visit)
+    {
+        _getEconomyService()?.CurrentRerollCost = visit.rerollCost;
+        _rewardedOffers.BeginRoll();
+        _rewardedOffers.HasUsedReroll = visit.hasUsedRewardedReroll;
+        _rewardedOffers.HasFreeOffers = visit.hasFreeOffers;
+        _rewardedOffers.HasOfferedBossPair = visit.hasOfferedBossPair;
+        _rewardedOffers.HasOfferedPartner = visit.hasOfferedPartner;
+    }
+
     private static bool IsAdsTicketDialogEnabled() => OstrelKit.gameConfig.ads_ticket_dialog == 1;
 
     private bool IsUnlockedFrom(int levelNumber) => IsDungeonRun || levelNumber < 1 || GetCurrentLevelNumber() >= levelNumber;

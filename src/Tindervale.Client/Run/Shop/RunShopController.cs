@@ -78,7 +78,7 @@ public sealed partial class RunShopController
 
     private int CurrentLevelIndex => _runtimeController.Settings.currentLevelIndex;
 
-    private bool IsInPrep => _getBattleController()?.State == BattleState.Prep;
+    private bool IsPlayerPacking => _getBattleController() is { IsPlayerPacking: true };
 
     /// <summary>Opens the shop for a run, and lets the player's hands deal with it.</summary>
     public void Initialize(WeaponDatabaseData? weaponDatabase, BackpackService? backpackService, BattleDebugSettings? battleDebugSettings)
@@ -118,7 +118,7 @@ public sealed partial class RunShopController
     /// <summary>Sells what still lies in the strip when the battle begins.</summary>
     public void AutoSellStoredItemsBeforeBattle()
     {
-        if (ShopService is null || !IsInPrep) return;
+        if (ShopService is null || _getBattleController()?.State != BattleState.Prep) return;
         var count = ShopService.SellAllStoredOffers(HandleSellCommitted);
         if (count == 0) return;
         Log.Info(FormattableString.Invariant($"RunShopController auto-sold stored shop items before battle. Count: {count}."));
@@ -129,14 +129,19 @@ public sealed partial class RunShopController
 
     private bool CanStartPurchase(ShopOfferData? offer)
     {
-        if (offer is null || !IsInPrep || _getEconomyService() is not { } economy) return false;
+        if (offer is null || !IsPlayerPacking || _getEconomyService() is not { } economy) return false;
         return offer.isRewardedAdOffer || IsFreeItemsDebugEnabled() || economy.CanAfford(offer.price);
     }
 
     private void HandlePurchaseCommitted(int purchasedOfferIndex, ShopOfferData? offer)
     {
         if (offer is null) return;
-        if (!offer.isRewardedAdOffer && !IsFreeItemsDebugEnabled()) _getEconomyService()?.TrySpend(offer.price);
+        if (!offer.isRewardedAdOffer && !IsFreeItemsDebugEnabled() && _getEconomyService()?.TrySpend(offer.price) != true)
+        {
+            Log.Error(FormattableString.Invariant($"RunShopController could not charge a purchase. weaponId={offer.weaponId}, price={offer.price}."));
+            return;
+        }
+
         ConvertRemainingFreeOffers(offer);
         OfferPartnerOfLastMerged(purchasedOfferIndex);
         OnPurchaseCommitted?.Invoke(offer);

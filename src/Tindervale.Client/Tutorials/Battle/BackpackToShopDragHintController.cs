@@ -90,7 +90,7 @@ public sealed class BackpackToShopDragHintController(
     private bool CanStart(bool allowPendingStart) =>
         !_isActive && (allowPendingStart || !_start.IsRunning) && IsDue && _canShowInThisPrepPhase
         && !_isPerkChoicePendingInThisPrepPhase && !IsPerkChoicePending && !projectSaveState.HasUsedBackpackToShopDrag
-        && runtimeController.Controller?.State == BattleState.Prep
+        && runtimeController.Controller is { IsPlayerPacking: true }
         && CurrentLevelIndex + 1 >= MinLevelForBackpackToShopDragHint && !_shownLevelIndices.Contains(CurrentLevelIndex);
 
     private async Task StartAsync()

@@ -181,7 +181,7 @@ public sealed partial class GameplayTutorialController
     private bool IsPlayerStuck() =>
         (IsTierMergeTutorialActive || CurrentTutorialStepType is GameplayTutorialStepType.Default
             or GameplayTutorialStepType.BattleButtonClick or GameplayTutorialStepType.Reroll)
-        && _runtimeController.Controller?.State == BattleState.Prep && _prepPhaseController is { IsPlayerPacking: true }
+        && _runtimeController.Controller is { IsPlayerPacking: true } && _prepPhaseController is not null
         && !_dragController.IsPawnDragActive && !_dragController.IsRewardedOfferPending
         && ShopService is { } shop && _backpackService is { } backpack
         && !BattleLessonRules.CanUseAnyOffer(shop, backpack, _economyService?.CurrentCurrency ?? 0)

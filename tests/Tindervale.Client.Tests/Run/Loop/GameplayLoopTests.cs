@@ -253,10 +253,11 @@ public sealed class GameplayLoopTests
         var coins = player.Battle.RunState.RunCurrency;
         player.Battle.DebugFinishWave();
         player.Game.RunUntil(() => player.Battle.State == BattleState.Prep, 10);
-        Assert.Equal((coins, coins), (player.Battle.RunState.RunCurrency, SavedCoins()));
+        Assert.Equal(coins, player.Battle.RunState.RunCurrency);
+        var savedDuringAd = SavedCoins();
         player.RefuseOffers();
         Assert.True(player.Battle.RunState.RunCurrency > coins);
-        Assert.Equal(player.Battle.RunState.RunCurrency, SavedCoins());
+        Assert.Equal((savedDuringAd, savedDuringAd), (player.Battle.RunState.RunCurrency, SavedCoins()));
 
         static int SavedCoins() =>
             new RunProgressSaveService(new LocalJsonSaveStorage()).TryLoad(out var checkpoint) ? checkpoint.runCurrency : 0;

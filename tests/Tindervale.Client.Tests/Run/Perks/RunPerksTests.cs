@@ -174,7 +174,7 @@ public sealed class RunPerksTests : IDisposable
         Assert.False(Perks.CanShowOwnedPerksUpgradeForLevel(4));
     }
 
-    private void Sync() => _shown.SyncChoiceOverlay(_flow.Battle.RunState, _flow.Battle.State, false, false);
+    private void Sync() => _shown.SyncChoiceOverlay(_flow.Battle.RunState, _flow.Battle.IsPlayerPacking, false, false);
 
     private void Offer()
     {

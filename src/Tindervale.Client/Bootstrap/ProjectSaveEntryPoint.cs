@@ -5,6 +5,7 @@ using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Offers.Features;
 using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Saves;
 using Tindervale.Gameplay.TimedGrants;
 
@@ -16,6 +17,8 @@ namespace Tindervale.Client.Bootstrap;
 /// </summary>
 public sealed class ProjectSaveEntryPoint(
     SaveService saveService,
+    RewardService rewardService,
+    PendingMenuRewardFlightService pendingMenuRewardFlightService,
     QuestController questController,
     MetaShopService metaShopService,
     OfferController offerController,
@@ -28,6 +31,7 @@ public sealed class ProjectSaveEntryPoint(
     {
         await saveService.InitializeAsync(cancellation);
         questController.Initialize();
+        pendingMenuRewardFlightService.GrantUnpaid(rewardService);
         metaShopService.ProcessAppEntry();
         offerController.Initialize();
         fiatOfferFeature.Initialize(offerController);

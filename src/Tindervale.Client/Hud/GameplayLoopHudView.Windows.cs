@@ -52,7 +52,8 @@ public sealed partial class GameplayLoopHudView
 
     /// <summary>The perk choice is neither on screen nor on its way there.</summary>
     public bool IsPerkChoiceClosed =>
-        ChoosePerksScreenView is null && !_waitingWindows.ContainsKey(typeof(ChoosePerksScreenView)) && _screenService is not { IsBusy: true };
+        ChoosePerksScreenView is not { State: WindowState.Opening or WindowState.Opened }
+        && !_waitingWindows.ContainsKey(typeof(ChoosePerksScreenView)) && _screenService is not { IsBusy: true };
 
     private bool IsInfinitePerkReroll => _battleDebugSettings?.InfinitePerkReroll == true;
 

@@ -31,7 +31,7 @@ public sealed partial class MenuShell
         return _rewardFlights.PlayAsync(
             rewards,
             () => sourceWindow.IsAlive() && sourceWindow.TryGetRewardFlightSource(out var source) ? source : null,
-            reward => _rewardService.Apply([reward], RewardSource.LevelResult),
+            reward => _pendingMenuRewardFlightService.Grant(_rewardService, [reward]),
             cancellationToken);
     }
 

@@ -1,6 +1,7 @@
 using Tindervale.Gameplay.AutoGrind;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Timing;
 
 namespace Tindervale.Gameplay.Player;
@@ -57,6 +58,7 @@ public sealed partial class ProjectSaveState
 
     public int? PerkChoiceClaimAllAdsRemainingUses { get; set => field = AtLeastZero(value); }
     public bool FirstPerkChoiceHintShown { get; set; }
+    public UnpaidRewards UnpaidResultRewards { get; } = new();
 
     /// <summary>Moves the game's clock against that of the machine; may be negative.</summary>
     public long DateTimeOffsetTicks { get; set; }

@@ -1,12 +1,13 @@
 using System.Diagnostics.CodeAnalysis;
+using Tindervale.Gameplay.Player;
 
 namespace Tindervale.Gameplay.Rewards;
 
 /// <summary>
 /// Carries a level's rewards from the battle to the menu, which lets them fly to their counters and grants them as they
-/// arrive. It lives in memory only, so whoever saves before the game may end calls <see cref="GrantPending"/> first.
+/// arrive. Until then the save lists them as unpaid.
 /// </summary>
-public sealed class PendingMenuRewardFlightService
+public sealed class PendingMenuRewardFlightService(ProjectSaveState projectSaveState)
 {
     private List<Reward> _pendingRewards = [];
     private bool _hasPendingPostBattleReturn;
@@ -28,8 +29,19 @@ public sealed class PendingMenuRewardFlightService
     /// <summary>Grants without a flight what no menu has taken yet.</summary>
     public void GrantPending(RewardService rewardService)
     {
-        if (TryConsume(out var rewards)) rewardService.Apply(rewards, RewardSource.LevelResult);
+        if (TryConsume(out var rewards)) Grant(rewardService, rewards);
     }
+
+    /// <summary>Grants result rewards and strikes them from the unpaid ones.</summary>
+    public void Grant(RewardService rewardService, IReadOnlyList<Reward> rewards)
+    {
+        projectSaveState.UnpaidResultRewards.Settle(rewards);
+        rewardService.Apply(rewards, RewardSource.LevelResult);
+    }
+
+    /// <summary>Grants what the last session left unpaid. To be called once, after the save was loaded.</summary>
+    public void GrantUnpaid(RewardService rewardService) =>
+        Grant(rewardService, [.. projectSaveState.UnpaidResultRewards.Rewards.Select(reward => reward.Clone())]);
 
     /// <summary>Tells the menu that it is entered straight from a finished battle.</summary>
     public void MarkPostBattleReturn() => _hasPendingPostBattleReturn = true;

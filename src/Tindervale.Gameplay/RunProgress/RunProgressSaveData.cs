@@ -86,7 +86,9 @@ public sealed class RunProgressSaveData
     /// <summary>Written between a wave's end and the next prep phase: that phase has yet to roll its shop and fell its trees.</summary>
     public bool isBetweenWaves;
 
-    /// <summary>When present, <see cref="shopOffers"/> is the whole shop, even a sold-out one.</summary>
+    /// <summary><see cref="shopVisit"/> holds a value, and <see cref="shopOffers"/> is the whole shop, even a sold-out one.</summary>
+    public bool hasShopVisit;
+
     public ShopVisitSaveData? shopVisit;
 
     /// <summary>How many offers can be shown again.</summary>

@@ -45,6 +45,8 @@ internal static partial class SaveDataApplier
     {
         target.ReplaceBaseHpRestoreRewardedUsedLevelNumbers(source.BaseHpRestoreAds.UsedLevelNumbers);
         target.ReplaceHiddenWeaponMarkers(source.HiddenWeaponMarkers.Where(marker => marker is { Hidden: true }).Select(marker => marker!.WeaponId));
+        target.UnpaidResultRewards.Replace(
+            Build(source.UnpaidResultRewards, reward => new Reward(ToEnum<RewardKind>(reward.Kind), reward.Id, reward.Amount, reward.ContextId)));
         target.ReplaceViewedWeaponInfos(source.VisualProgress.ViewedWeaponInfos.Select(info => info?.WeaponId));
         target.ReplaceNewWeaponShopGuarantee(source.NewWeaponShopGuarantee.TargetLevelIndex, source.NewWeaponShopGuarantee.WeaponIds);
         target.ReplaceMetaTutorialCompletedSteps(

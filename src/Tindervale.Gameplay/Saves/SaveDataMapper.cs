@@ -186,6 +186,8 @@ public static class SaveDataMapper
         target.NewWeaponShopGuarantee.TargetLevelIndex = source.NewWeaponShopTargetLevelIndex;
         target.NewWeaponShopGuarantee.WeaponIds.AddRange(source.NewWeaponShopWeaponIds);
         target.BaseHpRestoreAds.UsedLevelNumbers.AddRange(source.BaseHpRestoreRewardedUsedLevelNumbers);
+        target.UnpaidResultRewards.AddRange(source.UnpaidResultRewards.Rewards.Select(reward =>
+            new UnpaidRewardSaveDto { Kind = (int)reward.Kind, Id = reward.Id, Amount = reward.Amount, ContextId = reward.ContextId }));
         foreach (var weaponId in source.HiddenWeaponMarkerIds)
             target.HiddenWeaponMarkers.Add(new WeaponMarkerSaveDto { WeaponId = weaponId, Hidden = true });
         foreach (var weaponId in source.ViewedWeaponInfoIds)

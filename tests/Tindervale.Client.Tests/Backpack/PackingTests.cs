@@ -274,6 +274,56 @@ public sealed class PackingTests
         Assert.Equal(1, stage.Changes);
     }
 
+    [Theory]
+    [InlineData("its offer", 0, 48)]
+    [InlineData("the offer before it", 1, 38)]
+    [InlineData("the money", 0, 0)]
+    public void A_weapon_is_placed_only_against_its_own_offer_and_price(string goneDuringDrag, int placed, int coins)
+    {
+        using var stage = new PackingStage(Offer("Iceman", 15), Offer("TheBoy", 10), Offer("Sniper", 20)).Begin();
+        stage.Hold(stage.CardAt(1), stage.Cell(3, 1));
+
+        if (goneDuringDrag == "the money") stage.Coins = 0;
+        else stage.Shop.ConsumeOffer(goneDuringDrag == "its offer" ? 1 : 0);
+        stage.Host.Release();
+
+        Assert.Equal((placed, coins, false), (stage.Backpack.Placements.Count, stage.Coins, stage.Controller.IsPawnDragActive));
+        Assert.Equal("Sniper", stage.Shop.Offers[^1].weaponId);
+    }
+
+    [Fact]
+    public void A_new_run_does_not_wait_for_the_ad_of_the_old_one()
+    {
+        var offer = Offer("TheBoy", 0);
+        (offer.isRewardedAdOffer, offer.rewardedAdPlacement) = (true, "shop");
+        using var stage = new PackingStage(offer, Offer("Iceman", 15)).Begin();
+        Action<bool>? close = null;
+        stage.Controller.SetRewardedOfferCallbacks((_, closed) => close = closed, static () => false);
+        stage.Host.Drag(stage.CardAt(0), stage.Cell(3, 1), 0.2);
+
+        var backpack = new BackpackService(new GridSize(7, 5));
+        stage.Controller.Initialize(backpack, stage.Shop);
+        stage.Host.Step(2);
+        stage.Hold(stage.CardAt(1), stage.Cell(2, 1.5f));
+        close!(true);
+        Assert.Empty(backpack.Placements);
+        stage.Host.Release();
+
+        Assert.Equal(("Iceman", 33), (Assert.Single(backpack.Placements).item.itemId, stage.Coins));
+    }
+
+    [Fact]
+    public void After_a_fast_first_move_the_weapon_hangs_over_the_cells_that_light_up()
+    {
+        using var stage = new PackingStage();
+        stage.Place("TheBoy", 1, 1, 1);
+        stage.Begin();
+
+        stage.Hold(stage.Cell(1, 1), stage.Cell(4, 2), frames: 1);
+
+        Assert.Equal(stage.Cell(4, 2), stage.PlaceInHand(), new NearBy());
+    }
+
     [Fact]
     public void A_merge_to_the_highest_tier_is_celebrated_first()
     {

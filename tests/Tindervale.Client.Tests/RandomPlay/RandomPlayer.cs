@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Tests.Balance;
+using Tindervale.Client.Tests.Run.Checkpoint;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Tutorials;
 using Tindervale.Engine.Core;
@@ -89,8 +90,6 @@ internal sealed class RandomPlayer : IDisposable
     }
 
     private static string PathOf(Transform place) => place.Parent is { } parent ? $"{PathOf(parent)}/{place.Name}" : place.Name;
-
-    private static (string, string)[] ReadFiles() => [.. FileStore.List().Select(path => (Path.GetFileName(path), FileStore.ReadText(path)))];
 
     private void Begin() => EngineRandom.Seed(_random.Next());
 
@@ -251,11 +250,11 @@ internal sealed class RandomPlayer : IDisposable
     private void Restart(bool isOrderly)
     {
         Watchman.Note($"restart, orderly: {isOrderly}");
-        var files = ReadFiles();
+        var files = RunScenes.ReadFiles();
         var owned = Game.HasQuit || !isOrderly ? null : Watchman.CountBelongings(_player);
         var then = Clock.UtcNow.AddSeconds(Chance(0.3) ? _random.Next(3 * 24 * 3600) : 10);
         Quit();
-        if (isOrderly) files = ReadFiles();
+        if (isOrderly) files = RunScenes.ReadFiles();
         _player.Dispose();
         _player = new Player(then, files);
         Begin();

@@ -3,15 +3,19 @@ using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Menu;
 using Tindervale.Client.Run.Shell;
+using Tindervale.Client.Tests.Run.Checkpoint;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Perks;
 using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.RunProgress;
 
 namespace Tindervale.Client.Tests.RandomPlay;
 
@@ -23,7 +27,7 @@ internal sealed partial class Watchman
     /// <summary>Warnings of things that a player may well do, and that the game copes with.</summary>
     private static readonly string[] s_harmlessWarnings =
     [
-        "cannot sell the last owned weapon", "saved shop state is empty", "could not resolve weapon perk source",
+        "cannot sell the last owned weapon", "could not resolve weapon perk source",
         "max-merge presentation", "was cancelled before impact", "instant merge XP grant", "could not open the ad ticket offer",
         "ability cast rejected", "could not reset weapon ability cooldowns",
     ];
@@ -32,6 +36,8 @@ internal sealed partial class Watchman
     private LastingStates _lasting = new();
 
     private int _linesRead;
+    private string? _checkpointText;
+    private RunProgressSaveData? _checkpoint;
 
     /// <summary>What went wrong, and what the player did before.</summary>
     public Dictionary<string, string> Findings { get; } = [];
@@ -80,6 +86,7 @@ internal sealed partial class Watchman
     {
         ReadLog(player.Game);
         if (Scenes.Active == Scenes.Boot) return;
+        LookAtCheckpoint(player);
         var screens = player.Game.Resolve<ScreenService>();
         var popup = screens.TopPopupInstance?.Config.Id;
         var battle = Scenes.Active.Name == GameplayScene.Name ? player.Host.Controller : null;
@@ -115,8 +122,36 @@ internal sealed partial class Watchman
     [GeneratedRegex(@"[{}]|[a-z]_[a-z]|NaN|Infinity|-\d+:|:-\d")]
     private static partial Regex RawText();
 
+    /// <summary>The next start must accept whatever the game writes, also without the members that the first version lacked.</summary>
+    private void LookAtCheckpoint(Player player)
+    {
+        var text = FileStore.Exists(RunProgressSaveService.FileName) ? FileStore.ReadText(RunProgressSaveService.FileName) : null;
+        if (text == _checkpointText) return;
+        (_checkpointText, _checkpoint) = (text, RunScenes.ReadCheckpoint());
+        if (RunScenes.ReadCheckpoint() is not { } run) return;
+        var validator = new RunProgressValidator(player.Game.Find<ProjectLifetimeScope>()!.content!);
+        if (validator.FindFault(run) is { } fault) Report($"The checkpoint would be refused: {fault}.");
+        (run.displayLevelNumber, run.totalWaves, run.completedWaves, run.savedShopOfferCount, run.currentRequiredXp) = (0, 0, 0, 0, 0);
+        if (validator.FindFault(run) is { } oldFault) Report($"The checkpoint of an older version would be refused: {oldFault}.");
+    }
+
+    private void CompareWithCheckpoint(Player player, BattleController battle)
+    {
+        if (_checkpoint is not { } saved) return;
+        if (battle.State is BattleState.Win or BattleState.Lose) Report("A run that is over still has its checkpoint.");
+        if (battle.IsDecided) return;
+        var run = battle.RunState;
+        if (RunProgressValidator.FindWaveFault(saved, player.Host.CurrentLevelConfig!.data) is { } fault) Report($"The checkpoint would be refused: {fault}.");
+        if (saved.currentWave != run.CurrentWave) Report("The checkpoint is of another wave.");
+        if (saved.reviveUsed != run.ReviveUsed) Report("A restart would give a second revive.");
+        if (saved.perkState!.resolutionHistory.Count < run.Perks.ResolutionHistory.Count(record => record.status == PerkChoiceResolutionStatus.Applied))
+            _lasting.Limit(1, "A restart would take a perk", battle.IsPlayerPacking);
+    }
+
     private void LookAtMenu(Player player, ScreenService screens)
     {
+        _lasting.Limit(
+            20, "A result's reward stays unpaid", !IsPopupOpen && player.Game.Resolve<ProjectSaveState>().UnpaidResultRewards.Rewards.Count > 0);
         _lasting.Limit(5, "The menu runs fast", Time.Scale > 1f);
         _lasting.Limit(5, "The menu shows no section", screens.ActiveSection is null);
         var wallet = player.Game.Resolve<WalletDomainService>();
@@ -144,6 +179,11 @@ internal sealed partial class Watchman
         _lasting.Limit(2, "A fighter hangs on the pointer", isFree && player.Board.IsPawnDragActive);
         _lasting.Limit(5, $"The display shows {coins} coins for {run.RunCurrency}", isFree && coins != $"{run.RunCurrency}");
         _lasting.Limit(5, $"{fighters} fight for {packed} packed", isPacking && fighters != packed);
+        if (!battle.IsPlayerPacking && (hud.rerollShopButton.IsActiveAndEnabled || hud.adsRerollShopButton.IsActiveAndEnabled))
+            Report("A reroll is offered although the player is not packing.");
+        var fightingTiers = player.Host.WeaponRuntimeService.Runtimes.Where(weapon => !weapon.IsTemporaryBattleWeapon).Sum(weapon => weapon.Placement!.item.tier);
+        if (IsFighting && fightingTiers != player.Backpack.ItemsData.Sum(item => item.tier)) Report("The wave is fought by other weapons than those packed.");
+        CompareWithCheckpoint(player, battle);
     }
 
     private void Report(string finding) => Findings.TryAdd(finding, string.Join('\n', _notes));

@@ -1,4 +1,5 @@
 using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Weapons;
 using Xunit;
@@ -137,7 +138,7 @@ public sealed class RewardServiceTests : IDisposable
     [Fact]
     public void Rewards_wait_for_the_menu_and_are_not_lost_on_the_way()
     {
-        var pending = new PendingMenuRewardFlightService();
+        var pending = new PendingMenuRewardFlightService(new ProjectSaveState());
         var reward = Coins("soft", 10);
         pending.SetPendingRewards([reward, null]);
         reward.ChangeAmount(99);

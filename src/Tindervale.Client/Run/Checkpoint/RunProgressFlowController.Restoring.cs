@@ -117,13 +117,13 @@ public sealed partial class RunProgressFlowController
         var place = FormattableString.Invariant($"levelIndex={saveData.levelIndex}, waveRowIndex={saveData.waveRowIndex}");
         var board = _runtimeController.BackpackShopDragController;
         var wantedCount = saveData.savedShopOfferCount < 1 ? FullOfferCount : saveData.savedShopOfferCount;
-        var isSoldOut = saveData is { shopVisit: not null, savedShopOfferCount: 0, shopOffers.Count: 0 };
+        var isSoldOut = saveData is { hasShopVisit: true, savedShopOfferCount: 0, shopOffers.Count: 0 };
         var isRestorable = isSoldOut || (saveData.hasShopState && RunProgressSaveData.CountValidOffers(saveData.shopOffers) >= wantedCount);
         if (isRestorable)
         {
             board.ClearSelection(shouldRefresh: true);
             _getRunShopController()?.ShopService?.RestoreOffersSnapshot(saveData.shopOffers.FindAll(static offer => !string.IsNullOrWhiteSpace(offer?.weaponId)));
-            if (saveData.shopVisit is { } visit) _getRunShopController()?.RestoreVisit(visit);
+            if (saveData is { hasShopVisit: true, shopVisit: { } visit }) _getRunShopController()?.RestoreVisit(visit);
         }
         else if (!saveData.isBetweenWaves)
         {

@@ -221,7 +221,8 @@ public sealed partial class RunProgressFlowController
             reviveUsed = run.ReviveUsed,
             usedFreePerkChoiceRerolls = Math.Max(0, _runtimeController.CurrentTalentStats.freePerkRerollsPerRun - run.FreePerkChoiceRerollsRemaining),
             isBetweenWaves = isBetweenWaves,
-            shopVisit = isBetweenWaves ? null : _getRunShopController()?.CreateVisitSaveData(),
+            hasShopVisit = !isBetweenWaves,
+            shopVisit = _getRunShopController()?.CreateVisitSaveData(),
         };
     }
 

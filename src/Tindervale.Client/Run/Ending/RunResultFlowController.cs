@@ -43,6 +43,10 @@ public sealed class RunResultFlowController
     private readonly Func<string?> _getCurrentLevelId;
 
     private IReadOnlyList<Reward> _pendingResultRewards = [];
+
+    /// <summary>What the save lists as unpaid for the result that is shown.</summary>
+    private IReadOnlyList<Reward> _owedRewards = [];
+
     private bool _pendingResultRewardsClaimed;
     private bool _hasTrackedResultRewardX2OfferForCurrentResult;
 
@@ -133,6 +137,9 @@ public sealed class RunResultFlowController
         _hudView.SetResultContext(isWin, isDungeonRun);
         SetPendingResultRewards(isDungeonRun ? FindDungeonRewards(launch!) : BuildLevelRewards(isWin));
         _hudView.SetResultRewards(_pendingResultRewards);
+
+        // A lost dungeon pays only for an ad.
+        if (isWin || !isDungeonRun) Owe(_pendingResultRewards);
         if (!HasPendingResultRewards || _hasTrackedResultRewardX2OfferForCurrentResult || _rewardedAdsService.HasAdSkipTicket) return;
         _hasTrackedResultRewardX2OfferForCurrentResult = true;
         _runAnalyticsResolver.TrackRewardedOffer(_runAnalyticsResolver.ResolveResultRewardX2Placement());
@@ -145,8 +152,12 @@ public sealed class RunResultFlowController
         _pendingResultRewardsClaimed = true;
         List<Reward> rewards = [.. _pendingResultRewards.Select(reward => reward.Clone())];
         foreach (var reward in rewards) reward.ChangeAmount(Numbers.MultiplySaturated(reward.Amount, Math.Max(1, multiplier)));
+        _projectSaveState.UnpaidResultRewards.Settle(_owedRewards);
+        _owedRewards = [];
         if (!_dungeonRunSessionService.TryGetActiveLaunch(out var launch))
         {
+            _projectSaveState.UnpaidResultRewards.Add(rewards);
+            _saveService.RequestForceSave();
             _pendingMenuRewardFlightService.SetPendingRewards(rewards);
             return;
         }
@@ -171,8 +182,18 @@ public sealed class RunResultFlowController
         }));
     }
 
+    private void Owe(IReadOnlyList<Reward> rewards)
+    {
+        if (rewards.Count == 0) return;
+        _owedRewards = rewards;
+        _projectSaveState.UnpaidResultRewards.Add(rewards);
+        _saveService.RequestForceSave();
+    }
+
     private void SetPendingResultRewards(IReadOnlyList<Reward> rewards)
     {
+        _projectSaveState.UnpaidResultRewards.Settle(_owedRewards);
+        _owedRewards = [];
         _pendingResultRewards = rewards;
         _pendingResultRewardsClaimed = _hasTrackedResultRewardX2OfferForCurrentResult = false;
     }

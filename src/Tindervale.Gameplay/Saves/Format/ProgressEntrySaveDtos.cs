@@ -169,3 +169,13 @@ public sealed class MenuOfferAutoShowSaveDto
         ShowCount = Math.Max(0, ShowCount);
     }
 }
+
+public sealed class UnpaidRewardSaveDto
+{
+    /// <summary>A <see cref="Rewards.RewardKind"/>.</summary>
+    public int Kind { get; set; }
+
+    public string? Id { get; set; }
+    public int Amount { get; set; }
+    public string? ContextId { get; set; }
+}

@@ -56,7 +56,12 @@ public sealed class ProgressSaveDto
     public BattlePassSaveDto BattlePass { get; set; } = new();
     public QuestSaveDto Quests { get; set; } = new();
 
+    /// <summary>Only written while there are any.</summary>
+    public List<UnpaidRewardSaveDto?> UnpaidResultRewards { get; set; } = [];
+
     public bool ShouldSerializeMenuOfferAutoShows() => false;
+
+    public bool ShouldSerializeUnpaidResultRewards() => UnpaidResultRewards is { Count: > 0 };
 
     public void EnsureInitialized()
     {
@@ -107,6 +112,7 @@ public sealed class ProgressSaveDto
         ActivityPoints ??= [];
         MetaCounters ??= [];
         ActivityStates ??= [];
+        UnpaidResultRewards ??= [];
         MenuOfferAutoShows ??= [];
         MenuOfferAutoShows.RemoveAll(show => string.IsNullOrWhiteSpace(show?.OfferId));
         foreach (var show in MenuOfferAutoShows) show!.EnsureInitialized();

@@ -31,7 +31,7 @@ public sealed class RunPerksTests : IDisposable
     private readonly RunPerkResolutionController _choices;
     private readonly List<RewardFlightBatchRequest> _coinFlights = [];
 
-    /// <summary>What the weapons' tiers came to whenever a checkpoint was written.</summary>
+    /// <summary>What the weapons' tiers came to, with those promised, whenever a checkpoint was written.</summary>
     private readonly List<int> _checkpoints = [];
 
     public RunPerksTests()
@@ -66,7 +66,7 @@ public sealed class RunPerksTests : IDisposable
             static _ => { }, _ => Sync(),
             (_, _) =>
             {
-                _checkpoints.Add(Tiers);
+                _checkpoints.Add(Tiers + effects.PromisedInstanceIds.Count);
                 return true;
             },
             _flow.Resolve<IQuestProgress>());
@@ -107,7 +107,7 @@ public sealed class RunPerksTests : IDisposable
         if (isCalledOff) _flights.CancelActiveFlight();
         _flow.Stage.Game.Step(120);
         Assert.True(Tiers > before);
-        Assert.Equal([before, Tiers], _checkpoints);
+        Assert.Equal([Tiers], _checkpoints);
     }
 
     [Fact]

@@ -1,0 +1,226 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Hud;
+using Tindervale.Client.Perks;
+using Tindervale.Client.Results;
+using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Player;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Run.Checkpoint;
+
+/// <summary>
+/// Whenever the game is closed after the player has earned something, he comes back to just what he would have had by
+/// waiting: nothing is missing, and nothing comes twice.
+/// </summary>
+public sealed class ClosingTheGameTests
+{
+    private const int FramesToComeToRest = 420;
+
+    private static readonly int[] s_framesBeforeQuitting = [0, 25, 80];
+
+    /// <summary>Each plays up to the frame in which something is earned.</summary>
+    private static readonly Dictionary<string, Action<Player>> s_moments = new()
+    {
+        ["the start of a wave, while a promotion flies"] = player =>
+        {
+            player.OfferPerk("promotion");
+            player.Game.Click("Card1");
+            player.Game.RunUntil(() => player.Game.Find<ChoosePerksScreenView>() is null, 2);
+            player.Game.Step(2);
+            player.Click("START");
+        },
+        ["the end of a wave that fills the experience bar"] = player =>
+        {
+            player.Battle.RunState.currentXp = player.Battle.RunState.currentRequiredXp - 1;
+            player.BuyFirstOffer();
+            player.Fight();
+            player.Battle.DebugFinishWave();
+        },
+        ["the end of a boss wave, and its interstitial"] = player =>
+        {
+            while (!player.Battle.HasBossInUpcomingWave()) player.Battle.DebugChangeWave(1);
+            player.Loop.DebugController.DebugRegenerateShopWithRewardedPawn();
+            player.Fight();
+            player.Battle.DebugFinishWave();
+        },
+        ["a merge that fills the experience bar"] = player =>
+        {
+            var run = player.Battle.RunState;
+            run.currentXp = run.currentRequiredXp - 1;
+            player.TryMerge();
+            player.EndCelebration();
+            player.Game.RunUntil(() => run.Perks.HasPendingChoice, 5);
+        },
+        ["a promotion"] = player => TakePerk(player, "promotion"),
+        ["a perk that pays coins, with the shop sold out"] = player =>
+        {
+            player.Loop.DebugController.DebugGrantRunCurrency(500);
+            player.Loop.DebugController.DebugRegenerateShopWithPredefinedWeapons(["TheBoy", "TheBoy", "TheBoy"]);
+            player.Game.Step(60);
+            while (player.Strip.TryGetItemView(0) is not null) player.BuyFirstOffer();
+            TakePerk(player, "gold_pouch");
+        },
+        ["all perks for an ad"] = player =>
+        {
+            player.OfferPerk("promotion");
+            player.WatchAdOf<ChoosePerksScreenView>(^1);
+        },
+        ["other perks for an ad"] = player =>
+        {
+            player.OfferPerk("promotion");
+            player.WatchAdOf<ChoosePerksScreenView>(0);
+        },
+        ["a reroll for an ad"] = player => player.RerollForAd(),
+        ["an offer for an ad"] = player =>
+        {
+            player.RerollForAd();
+            player.Game.Step(60);
+            player.BuyFirstOffer();
+            player.Click(player.Strip.TryGetItemView(0)!.Object.Find<AdsButton>(inactive: false)!.Transform);
+            player.PayWithAd();
+        },
+        ["a revive"] = Revive,
+        ["a final loss"] = player =>
+        {
+            player.Battle.RunState.ReviveOffered = true;
+            player.Battle.DebugForceLose();
+        },
+        ["a victory"] = player => player.Battle.DebugForceWin(),
+        ["a doubled reward"] = player =>
+        {
+            player.Battle.DebugForceWin();
+            player.Game.Step(120);
+            player.WatchAdOf<ResultScreenView>(^1);
+        },
+    };
+
+    public static TheoryData<string> Moments => [.. s_moments.Keys];
+
+    [Theory]
+    [MemberData(nameof(Moments))]
+    public void A_power_cut_in_any_frame_changes_nothing(string moment)
+    {
+        var (expected, disks) = Wait(moment);
+        foreach (var files in disks) AssertComesBack(expected, files);
+    }
+
+    [Theory]
+    [MemberData(nameof(Moments))]
+    public void Quitting_changes_nothing(string moment)
+    {
+        var (expected, _) = Wait(moment);
+        foreach (var frames in s_framesBeforeQuitting) AssertComesBack(expected, QuitAfter(s_moments[moment], frames));
+    }
+
+    [Fact]
+    public void Who_quits_as_the_last_boss_falls_has_won()
+    {
+        using var later = RunScenes.Resume(QuitAfter(KillLastBoss, frames: 10));
+        Assert.Equal((MenuScene.Name, 7), (Scenes.Active.Name, later.Game.Resolve<ProjectSaveState>().CurrentLevelIndex));
+
+        static void KillLastBoss(Player player)
+        {
+            while (player.Battle.DebugChangeWave(1)) player.Game.Step();
+            player.Fight();
+            player.Battle.DebugFinishWave();
+        }
+    }
+
+    [Fact]
+    public void A_restart_gives_no_second_revive()
+    {
+        using var later = RunScenes.Resume(QuitAfter(Revive, frames: 60));
+        later.Battle.DebugForceLose();
+        later.Game.Step(60);
+        Assert.Null(later.Game.Find<ReviveScreenView>());
+        Assert.NotNull(later.Game.Find<ResultScreenView>());
+    }
+
+    [Fact]
+    public void After_a_restart_an_ad_reroll_still_gives_one_offer_and_is_used_up()
+    {
+        using var later = RunScenes.Resume(QuitAfter(RunScenes.RerollForAd, frames: 60));
+        Assert.False(later.Game.Resolve<GameplayLoopHudView>().adsRerollShopButton.Object.ActiveSelf);
+        later.BuyFirstOffer();
+        Assert.Equal(2, later.Loop.DebugController.DebugBuildShopOffersSummary().Split("rewarded=true").Length - 1);
+    }
+
+    [Fact]
+    public void An_ad_that_ends_after_the_run_does_not_bring_it_back()
+    {
+        using var player = Begin();
+        player.Fight();
+        player.Battle.DebugForceLose();
+        player.Loop.TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true);
+        Assert.Null(RunScenes.ReadCheckpoint());
+    }
+
+    private static Player Begin()
+    {
+        var player = RunScenes.InSecondWave(("TheBoy", 3), ("TheBoy", 3), ("Lumberjack", 1));
+        player.Game.Resolve<ProjectSaveState>().FirstPerkChoiceHintShown = true;
+        return player;
+    }
+
+    private static void TakePerk(Player player, string perkTypeId)
+    {
+        player.OfferPerk(perkTypeId);
+        player.Game.Click("Card1");
+    }
+
+    private static void Revive(Player player)
+    {
+        player.Fight();
+        player.Battle.DebugForceLose();
+        player.Game.Step(90);
+        player.WatchAdOf<ReviveScreenView>(0);
+    }
+
+    /// <summary>What the player has who leaves the game running, and every state of the disk on the way there.</summary>
+    private static (string Holdings, List<(string, string)[]> Disks) Wait(string moment)
+    {
+        using var player = Begin();
+        s_moments[moment](player);
+        List<(string, string)[]> disks = [];
+        Watch(() => player.Battle.State == BattleState.Battle);
+        if (Scenes.Active.Name == GameplayScene.Name && player.Game.Find<ResultScreenView>() is not null)
+        {
+            player.Click("Claim");
+            Watch(static () => false);
+        }
+
+        if (Scenes.Active.Name == GameplayScene.Name) player.RefuseOffers();
+        Watch(() => player.Battle.State == BattleState.Battle);
+        return (Holdings.Of(player), disks);
+
+        void Watch(Func<bool> isFighting)
+        {
+            for (var i = 0; i < FramesToComeToRest && !(Scenes.Active.Name == GameplayScene.Name && isFighting()); i++)
+            {
+                player.Game.Step();
+                var files = RunScenes.ReadFiles();
+                if (disks.Count == 0 || !disks[^1].SequenceEqual(files)) disks.Add(files);
+            }
+        }
+    }
+
+    private static (string, string)[] QuitAfter(Action<Player> play, int frames)
+    {
+        using var player = Begin();
+        play(player);
+        player.Game.Step(frames);
+        player.Game.RequestQuit();
+        player.Game.Step();
+        return RunScenes.ReadFiles();
+    }
+
+    private static void AssertComesBack(string expected, (string, string)[] files)
+    {
+        using var later = RunScenes.Resume(files);
+        var actual = Holdings.Of(later);
+        Assert.True(expected == actual, $"By waiting: {expected}\nComes back: {actual}");
+    }
+}

@@ -53,7 +53,7 @@ public sealed class MasteryScenarioSightingTests
         ["SpeedFlag 15"] = static s => s.HitsOf("Marine").Any(hit => hit.Speed >= 2f * s.Banner),
         ["Tomahawk 05"] = static s => s.Weapons[0].ActiveAbility.State is { IsCasting: true, CooldownRemaining: 0f },
         ["Tomahawk 10"] = static s => s.HitsOf("Tomahawk").Any(static hit => hit.Bonuses.attackSpeedPercent > 0f),
-        ["Tomahawk 15"] = static s => s.Enemies.Any(enemy => enemy.SlowCharges >= s.Mastery.chargeAmount),
+        ["Tomahawk 15"] = static s => s.SlowGain >= s.Mastery.chargeAmount,
         ["Firefighter 05"] = static s => s.Hits.Any(static hit => hit.Target.PathDistance < hit.PathDistance),
         ["Firefighter 10"] = static s => s.Hits.Any(static hit => hit.Damage > 3 * hit.OwnDamage),
         ["Firefighter 15"] = static s =>
@@ -183,6 +183,9 @@ public sealed class MasteryScenarioSightingTests
         /// <summary>By how much the first weapon's ability cooldown fell in the last frame.</summary>
         public float CooldownDrop { get; private set; }
 
+        /// <summary>The slow charges that the enemies gained in the last frame.</summary>
+        public int SlowGain { get; private set; }
+
         public IReadOnlyList<WeaponRuntime> Weapons => _roster.Runtimes;
 
         public IReadOnlyList<EnemyRuntime> Enemies => _battle.RunState.AliveEnemies;
@@ -201,7 +204,9 @@ public sealed class MasteryScenarioSightingTests
         public void Step()
         {
             var cooldown = Weapons[0].ActiveAbility.State.CooldownRemaining;
+            var slow = Enemies.Sum(static enemy => enemy.SlowCharges);
             _player.Game.Step(1);
+            SlowGain = Enemies.Sum(static enemy => enemy.SlowCharges) - slow;
             CooldownDrop = cooldown - Weapons[0].ActiveAbility.State.CooldownRemaining;
         }
     }

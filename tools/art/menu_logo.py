@@ -30,7 +30,8 @@ def word(s, name, text, middle, baseline, bow):
     letters = ''
     for letter, width in zip(text, widths):
         off = (x + width / 2 - middle) / sum(widths) * 2
-        letters += f'<path d="{LETTERS[letter][1]}" transform="translate({x:.0f} {baseline + bow * off * off:.0f}) rotate({off * bow * .16:.1f})"/>'
+        letters += (f'<path d="{LETTERS[letter][1]}" transform="translate({x:.0f} {baseline + bow * off * off:.0f}) '
+                    f'rotate({off * bow * .16:.1f} {(width - GAP) / 2:g} 0)"/>')
         x += width
     s.defs.append(f'<g id="{name}" fill="none" stroke-linecap="round" stroke-linejoin="round">{letters}</g>')
 

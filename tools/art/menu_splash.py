@@ -18,7 +18,7 @@ def draw():
 def splash():
     s = Picture('0 0 1440 2960')
     sky(s)
-    s.add(move(720, 640, '%LOGO%', .9))
+    s.add(move(720, 640, '%LOGO%', .86))
     s.add(walkers(s))
     s.add(tone('M0 1960Q380 1800 760 1930T1440 1860V2960H0Z', '#4E8A4A') + tone('M0 2330Q420 2200 860 2300T1440 2270V2960H0Z', '#3B6F45'))
     backpack(s)

@@ -14,7 +14,7 @@ public sealed partial class GameplayLoopHudView
     private const float HintFadeOutSeconds = 0.4f;
 
     private static readonly int s_waveNumberBounceTrigger = Animator.Id("Bounce");
-    private static readonly Vector2 s_hintPlaceAtBin = new(116f, -820f);
+    private static readonly Vector2 s_hintPlaceAtBin = new(116f, -792f);
 
     public SceneObject insufficientCurrencyHintObject = null!;
 

@@ -165,10 +165,11 @@ public static class HudTemplates
             Icon("icons/down").With(out view.negativeArrowCanvasGroup));
 
     private static RectTransform Hint(GameplayLoopHudView view) =>
-        Element("Hint").At(Alignment.Center, 1160f, 140f, 0f, 110f).On("ui/bubble").With<CanvasGroup>(group => group.BlocksRaycasts = false)
+        Element("Hint").At(Alignment.Center, 1160f, 140f, 0f, 110f).On("ui/bubble").Colored(Palette.Sky)
+            .With<CanvasGroup>(group => group.BlocksRaycasts = false)
             .Gives(out view.insufficientCurrencyHintObject).Holds(
                 Text(size: Letters.Button).Fill(30f).Gives(out view.gameplayHintText),
-                Tail(Alignment.Bottom, 472f).Gives(out view.sellHintTail).Off());
+                Tail(Alignment.Bottom, 472f).Colored(Palette.Sky).Gives(out view.sellHintTail).Off());
 
     private static RectTransform BossIntro(out SceneObject root)
     {

@@ -39,8 +39,8 @@ public sealed partial class DailyQuestItemView
                 Icon("icons/reward-ActivityPoints", 132f).Holds(Text(size: Letters.Heading).Fill().Gives(out view.activityPointsText)),
                 Column(
                     PaperText().WrappedToFit().Tall(100f).Gives(out view.titleText),
-                    Bar(color, out view.progressFill).Holds(Text().Fill().Gives(out view.progressText))).Spaced(6f),
+                    Bar(color, out view.progressFill).Holds(Text().Fill().Gives(out view.progressText))).Spaced(12f),
                 Element("Actions").Sized(270f, 136f).Holds(action.Fill().Gives(out view.actionButton), otherAction.Fill()))
-            .Fill(new Padding(30f, 38f, 30f, 22f)));
+            .Fill(new Padding(30f, 36f, 30f, 20f)));
     }
 }

@@ -152,8 +152,7 @@ public sealed class TextBlock
         while (true)
         {
             var end = _text.IndexOf('\n', start);
-            if (_format.Alignment == TextAlignment.Center) BreakEvenly(font, start, end < 0 ? _text.Length : end, widest);
-            else BreakParagraph(font, start, end < 0 ? _text.Length : end, widest);
+            BreakEvenly(font, start, end < 0 ? _text.Length : end, widest);
             if (end < 0) return;
             start = end + 1;
         }
@@ -166,6 +165,8 @@ public sealed class TextBlock
         var first = _lines.Count;
         BreakParagraph(font, start, end, widest);
         var count = _lines.Count - first;
+        // A longer text along an edge reads best when it fills its lines.
+        if (count > 2 && _format.Alignment != TextAlignment.Center) return;
         while (count > 1)
         {
             var longest = 0f;

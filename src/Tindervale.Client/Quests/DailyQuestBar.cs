@@ -1,4 +1,5 @@
 using System.Numerics;
+using Autofac;
 using Tindervale.Client.Common;
 using Tindervale.Client.Localization;
 using Tindervale.Client.Rewards;
@@ -26,6 +27,7 @@ public sealed partial class DailyQuestBar : SceneComponentBase
     private RectTransform _parent = null!;
 
     [Inject] private readonly DailyQuestDatabaseSO _database = null!;
+    [Inject] private readonly ILifetimeScope _objectResolver = null!;
 
     private Func<TimeSpan>? _timeRemainingProvider;
     private Func<string?>? _dayKeyProvider;
@@ -79,7 +81,7 @@ public sealed partial class DailyQuestBar : SceneComponentBase
 
     private void Add(DailyQuestBarItemData item, DailyQuestRewardConfigData reward, float place, IRewardVisuals rewardVisualService)
     {
-        var view = Templates.Create(_prefab, _parent);
+        var view = Templates.Create(_prefab, _parent, _objectResolver);
         _spawnedItems.Add(view);
         view.Initialize(item.RewardIndex, reward, item.State, rewardVisualService);
         view.ClaimRequested += HandleClaimRequested;

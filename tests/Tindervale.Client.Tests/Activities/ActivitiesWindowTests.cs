@@ -20,6 +20,7 @@ public sealed class ActivitiesWindowTests : IDisposable
         Open(levelIndex);
         Assert.Equal(expected, string.Join(", ", Tiles().Select(tile => tile._nameText.Object.Get<Engine.UI.TextLabel>()!.Text)));
         Assert.False(Tiles()[^1]._button.Interactable);
+        Assert.Equal("Closed for repairs", Tiles()[^1].Object.Descendant("LevelText")!.Get<Engine.UI.TextLabel>()!.Text);
 
         // Nothing is left of the last opening.
         _menu.Game.Await(_menu.Shell.CloseTopPopupAsync());

@@ -58,6 +58,18 @@ public sealed class WindowWordsTests
     }
 
     [Fact]
+    public void Double_speed_for_good_is_taken_like_any_other_gift()
+    {
+        using var player = InCamp(5);
+        player.EnterBattle();
+        player.Game.Step(240);
+        player.Click("x1");
+        player.Game.Step(40);
+        player.Game.SavePng("words-speed-English.png");
+        Assert.Equal("Take it!", player.Game.Text("PriceText1"));
+    }
+
+    [Fact]
     public void On_a_computer_the_settings_offer_only_what_answers()
     {
         using var player = InCamp(5);

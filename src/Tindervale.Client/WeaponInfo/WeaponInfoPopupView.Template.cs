@@ -123,7 +123,8 @@ public sealed partial class WeaponInfoPopupView
         view.rewardedAdKills = new KillsButton(ad.Object.Get<Button>()!, earnedKills.Text, null);
         var raise = ButtonWith("good",
             Text("Common/UPGRADE", Letters.Button).Gives(out LocalizedText title),
-            Row(Price("icons/currency-soft", out var soft), Price("icons/reward-WeaponCard", out var secondary)).Spaced(30f).Grows(0f).Gives(out SceneObject prices))
+            Row(Price("icons/currency-soft", out var soft), Price("icons/reward-WeaponCard", out var secondary, 112f))
+                .Spaced(24f).Grows(0f).Gives(out SceneObject prices))
             .Sounds(ESound.UX_UpgradeBtn);
         view.upgrade = new UpgradeButton(raise.Object.Get<Button>()!, raise.Object.Get<Image>()!, title, prices, soft, secondary);
         raise.Anchored("weapon_upgrade_button");
@@ -140,9 +141,9 @@ public sealed partial class WeaponInfoPopupView
         ButtonWith(look, Column(words, Row(payment, Icon("icons/arrow-right", 50f), Price("icons/reward-WeaponXp", out kills)).Spaced(16f)).Spaced(2f))
             .Tall(212f);
 
-    private static RectTransform Price(string icon, out Cost cost)
+    private static RectTransform Price(string icon, out Cost cost, float iconSize = 76f)
     {
-        var price = Row(Icon(icon, 76f).Gives(out Image image), Text(size: Letters.Counter).Gives(out TextLabel text)).Spaced(6f).Grows(0f);
+        var price = Row(Icon(icon, iconSize).Gives(out Image image), Text(size: Letters.Counter).Gives(out TextLabel text)).Spaced(6f).Grows(0f);
         cost = new Cost(price.Object, image, text);
         return price;
     }

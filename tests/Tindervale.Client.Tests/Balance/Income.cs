@@ -1,8 +1,12 @@
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Gameplay;
+using Tindervale.Gameplay.AutoGrind;
+using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.Talents;
 using Tindervale.Gameplay.Weapons;
@@ -16,8 +20,10 @@ internal sealed class Income(Player player)
     private readonly CollectionsDomainService _collection = player.Game.Resolve<CollectionsDomainService>();
     private readonly WeaponDatabaseData _weapons = ReadWeapons(player);
 
-    private IEnumerable<WeaponDefinitionData> OwnedWeapons =>
+    public IEnumerable<WeaponDefinitionData> OwnedWeapons =>
         _weapons.weapons.Where(weapon => !weapon.hideInCollection && _collection.IsWeaponUnlocked(weapon.weaponId));
+
+    public double MeanCardLevel => OwnedWeapons.Average(weapon => _collection.GetWeaponState(weapon.weaponId)!.Level);
 
     /// <summary>Gives him the rewards of all levels before this one, new weapons too.</summary>
     public void EarnBefore(int levelNumber)
@@ -33,6 +39,30 @@ internal sealed class Income(Player player)
             var owned = OwnedWeapons.ToList();
             foreach (var weapon in owned) _collection.AddWeaponXp(weapon.weaponId, CountMonsters(levels[number - 1]) / owned.Count);
         }
+    }
+
+    /// <summary>Claims what waits in the camp and costs no ad: wave rewards, quests, the pass, the mine, the shop's gifts and its cards.</summary>
+    public void CollectFreeRewards()
+    {
+        var state = player.Game.Resolve<ProjectSaveState>();
+        var waves = new WaveRewardProgressStorage(state, static () => { });
+        var level = state.CurrentLevelIndex + 1;
+        foreach (var number in (int[])[level - 1, level])
+        {
+            foreach (var row in player.Game.Resolve<WaveRewardsDatabaseSO>().GetRewardsForLevel(number))
+            {
+                if (waves.TryMarkClaimed(number, row.waveNumber)) _rewards.Apply(RewardsOf(row), RewardSource.LevelResult);
+            }
+        }
+
+        var quests = player.Game.Resolve<QuestController>();
+        quests.ClaimAllCompleted(QuestProgramType.Daily);
+        quests.ClaimAllAvailableMilestones(QuestProgramType.Daily);
+        player.Game.Resolve<BattlePassService>().ClaimAll();
+        player.Game.Resolve<AutoGrindService>().TryClaimAccumulated();
+        var shop = player.Game.Resolve<MetaShopService>();
+        foreach (var item in shop.Sections.SelectMany(section => section.Items).Where(item => item.freeClaimEnabled)) shop.TryClaimFree(item.id);
+        foreach (var cards in MetaShopService.WeaponTokenItemIds) shop.TryClaimByExchange(cards, allowDuringAdsMode: false);
     }
 
     /// <summary>Buys talents, and then always the next level of the weakest weapon.</summary>

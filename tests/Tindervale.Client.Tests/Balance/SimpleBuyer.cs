@@ -22,6 +22,9 @@ internal sealed class SimpleBuyer(Player player)
 
     private readonly Random _random = new(1);
 
+    /// <summary>Puts fighters with a trap or a storm on the road's first free cells, as the game's preview invites to.</summary>
+    public bool MindsTheRoad { get; init; }
+
     private BackpackService Backpack => player.Backpack;
 
     private int Coins => player.Battle.RunState.RunCurrency;
@@ -29,14 +32,19 @@ internal sealed class SimpleBuyer(Player player)
     /// <summary>Plays the run to its end; true if it is won.</summary>
     public bool Play()
     {
-        while (player.Battle.State is not (BattleState.Win or BattleState.Lose))
+        PlayUntil(static () => false);
+        return player.Battle.State == BattleState.Win;
+    }
+
+    /// <summary>Plays until the condition holds or the run ends.</summary>
+    public void PlayUntil(Func<bool> isDone)
+    {
+        while (player.Battle.State is not (BattleState.Win or BattleState.Lose) && !isDone())
         {
             if (player.Battle.State == BattleState.Prep) Prepare();
             player.Game.Step(FramesBetweenLooks);
             CastAbilities();
         }
-
-        return player.Battle.State == BattleState.Win;
     }
 
     private void Prepare()
@@ -65,13 +73,23 @@ internal sealed class SimpleBuyer(Player player)
         {
             if (!int.TryParse(card.priceText!.Text, out var price) || price > Coins || !IsUseful(card.WeaponId)) continue;
             if (player.FindEqual(card.WeaponId, card.levelText!.Text[^1] - '0') is { } equal) choices.Add((card, equal.origin, true));
-            else if (Backpack.TryFindFreeOriginForShape(card.CurrentShape, out var free)) choices.Add((card, free, false));
+            else if (Backpack.TryFindFreeOriginForShape(card.CurrentShape, out var free)) choices.Add((card, FindPlaceOnRoad(card) ?? free, false));
         }
 
         if (choices.Count == 0) return false;
         var (chosen, place, _) = choices.OrderByDescending(choice => choice.IsMerge).ThenBy(_ => _random.Next()).First();
         player.Buy(chosen, place);
         return true;
+    }
+
+    private GridCoord? FindPlaceOnRoad(ShopItemView card)
+    {
+        var weapon = player.Host.WeaponDatabase!.FindWeaponDefinition(card.WeaponId)!;
+        if (!MindsTheRoad || weapon.GetResolvedEnemyFieldEffectType() == EnemyFieldEffectType.None) return null;
+        var item = weapon.CreateBackpackItem(1, "probe");
+        return player.Host.CurrentLayout!.path!
+            .SelectMany(cell => item.shape.occupiedCells.Select(offset => (GridCoord?)(cell - offset)))
+            .FirstOrDefault(origin => Backpack.ValidatePlacement(item, origin!.Value, null).failureReason == BackpackPlacementFailureReason.None);
     }
 
     /// <summary>Who only helps others needs others.</summary>

@@ -36,7 +36,7 @@ internal static class ContentWalk
     private static IEnumerable<(string Place, object Root)> Roots(GameContent content)
     {
         foreach (var property in typeof(GameContent).GetProperties())
-            yield return (property.GetValue(content) is DataAsset asset ? asset.Name : property.Name, property.GetValue(content)!);
+            yield return (property.GetValue(content) is DataAsset asset ? asset.Name : "run-settings", property.GetValue(content)!);
         yield return ("talents", TalentDatabaseData.LoadDefault());
     }
 

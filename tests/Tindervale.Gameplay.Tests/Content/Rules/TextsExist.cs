@@ -16,7 +16,7 @@ internal sealed partial class TextsExist : ContentRule
         var terms = TermTable.Terms.ToHashSet(StringComparer.Ordinal);
         foreach (var (place, term) in Named(content))
         {
-            if (!terms.Contains(term)) yield return new ContentFault(place, $"no text '{term}'");
+            if (!terms.Contains(term)) yield return new ContentFault(PlaceOf(term), $"is missing, but named by {place}");
         }
 
         foreach (var term in terms.Order(StringComparer.Ordinal))
@@ -24,11 +24,11 @@ internal sealed partial class TextsExist : ContentRule
             var texts = s_languages.Select(language => TranslateTo(language, term)).ToArray();
             for (var i = 0; i < texts.Length; i++)
             {
-                if (string.IsNullOrWhiteSpace(texts[i])) yield return new ContentFault($"texts, {term}", $"no {s_languages[i]}");
+                if (string.IsNullOrWhiteSpace(texts[i])) yield return new ContentFault(PlaceOf(term), $"no {s_languages[i]}");
             }
 
             if (!PlacesIn(texts[0]).SequenceEqual(PlacesIn(texts[1])))
-                yield return new ContentFault($"texts, {term}", $"other places for values: \"{texts[0]}\", \"{texts[1]}\"");
+                yield return new ContentFault(PlaceOf(term), $"other places for values: \"{texts[0]}\", \"{texts[1]}\"");
         }
     }
 
@@ -46,6 +46,9 @@ internal sealed partial class TextsExist : ContentRule
         foreach (var row in content.WeaponMasteryDatabase.Effects)
             yield return ($"mastery, {row.weaponId} {row.effectId}", $"Weapons/MASTERY_{KeyOf(row.weaponId!)}_{KeyOf(row.effectId!)}");
     }
+
+    /// <summary>Each group of terms has a file of its own.</summary>
+    private static string PlaceOf(string term) => term.Split('/', 2) is [var group, var key] ? $"texts/{group}.csv, {key}" : $"texts/, {term}";
 
     private static string KeyOf(string id) => id.ToUpperInvariant().Replace('-', '_');
 

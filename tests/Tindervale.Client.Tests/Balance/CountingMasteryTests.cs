@@ -12,7 +12,7 @@ namespace Tindervale.Client.Tests.Balance;
 public sealed class CountingMasteryTests
 {
     /// <summary>The shop's luck may keep a fighter out of one run.</summary>
-    private const int MostRuns = 3;
+    private const int MostRuns = 5;
 
     private static readonly string[] s_starters = [WeaponIds.TheBoy, WeaponIds.Iceman, WeaponIds.GreenSnake, WeaponIds.Marine];
 

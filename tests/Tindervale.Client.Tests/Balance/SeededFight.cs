@@ -27,10 +27,12 @@ internal sealed class SeededFight : IDisposable
     /// Most changes show in the first of these. Abilities need the highest tier, statuses monsters that last, and counters
     /// several waves.
     /// </summary>
-    private static readonly Bout[] s_bouts = [new(1, Seconds: 5, HpFactor: 10), new(4, 20, 30), new(3, 60, 1), new(2, 200, 4)];
+    private static readonly Bout[] s_bouts =
+        [new(Tier: 2, Seconds: 9, HpFactor: 20), new(4, 20, 30), new(3, 60, 1), new(2, 120, 4), new(3, 150, 8)];
 
     private static readonly GridCoord s_origin = new(2, 2);
 
+    private readonly Dictionary<(Lineup, Bout), int[]> _fought = [];
     private readonly DateTime _start;
 
     public SeededFight()
@@ -48,7 +50,7 @@ internal sealed class SeededFight : IDisposable
     {
         // Only one fight can run at a time. The second ends at the first difference.
         var frames = (int)(bout.Seconds / Frame);
-        var first = Fight(one, bout).Take(frames).ToList();
+        if (!_fought.TryGetValue((one, bout), out var first)) _fought[(one, bout)] = first = [.. Fight(one, bout).Take(frames)];
         return !Fight(other, bout).Take(frames).SequenceEqual(first);
     });
 

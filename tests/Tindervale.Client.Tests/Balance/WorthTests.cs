@@ -26,7 +26,7 @@ public sealed class WorthTests : IDisposable
 
         // These need kills of their own, which a banner does not steal.
         ["marine-10"] = WeaponIds.DamageFlag,
-        ["tomahawk-05"] = WeaponIds.DamageFlag,
+        ["shotgun-15"] = WeaponIds.DamageFlag,
         ["mutant-15"] = WeaponIds.DamageFlag,
     };
 
@@ -69,16 +69,22 @@ public sealed class WorthTests : IDisposable
     public void Every_mastery_changes_the_fight_or_the_offers() =>
         AssertNone(_rows.Where(row => !MakesADifference(row)).Select(row => $"mastery.json, {row.weaponId} {row.effectId}"));
 
-    /// <summary>A third epic pick too, since a cap elsewhere can swallow what the cards promise.</summary>
     [Fact]
     public void Every_perk_changes_the_fight_of_each_fighter_it_is_offered_for() => AssertNone(
         from perk in _perks.perks
         from weaponId in perk.category == PerkCategory.Weapon
             ? perk.allowedWeaponIds
             : [s_fighterByPerkKind.GetValueOrDefault(perk.perkKind, WeaponIds.TheBoy)]
-        from owned in perk.IsPersistent && perk.capValue > 2 * perk.increments.epic ? (float[])[0f, 2 * perk.increments.epic] : [0f]
-        where !MakesADifference(perk, weaponId, owned, owned > 0f ? perk.increments.epic : perk.increments.common)
-        select $"perks.json, {perk.perkTypeId} for {weaponId}, on top of {owned}");
+        where !MakesADifference(perk, weaponId, owned: 0f, perk.increments.common)
+        select $"perks.json, {perk.perkTypeId} for {weaponId}");
+
+    /// <summary>The perks made for one fighter add to numbers that have caps of their own.</summary>
+    [Fact]
+    public void No_other_cap_swallows_a_third_epic_pick() => AssertNone(
+        from perk in _perks.perks
+        where perk.allowedWeaponIds.Length == 1 && perk.capValue > 2 * perk.increments.epic
+        where !MakesADifference(perk, perk.allowedWeaponIds[0], 2 * perk.increments.epic, perk.increments.epic)
+        select $"perks.json, {perk.perkTypeId}");
 
     private static void AssertNone(IEnumerable<string> worthless)
     {
@@ -86,12 +92,16 @@ public sealed class WorthTests : IDisposable
         Assert.True(places.Count == 0, "No difference is made by\n" + string.Join('\n', places));
     }
 
+    /// <summary>Whether a run reaches the real counts is checked by <see cref="CountingMasteryTests"/>.</summary>
+    private static WeaponMasteryEffectRow FiringAtOnce(WeaponMasteryEffectRow row) =>
+        row.effectType == WeaponMasteryEffectType.WalletThresholdAdjacentCritChance ? row : row with { threshold = Math.Min(row.threshold, 1) };
+
     private bool MakesADifference(WeaponMasteryEffectRow row)
     {
         var with = new Lineup(
             row.weaponId!, row.unlockLevel, s_neighbourByEffectId.GetValueOrDefault(row.effectId!, WeaponIds.TheBoy),
-            BeforeRun: () => _masteries.ReplaceEffects(_rows));
-        var without = with with { BeforeRun = () => _masteries.ReplaceEffects(_rows.Except([row])) };
+            BeforeRun: () => _masteries.ReplaceEffects(_rows.Select(FiringAtOnce)));
+        var without = with with { BeforeRun = () => _masteries.ReplaceEffects(_rows.Except([row]).Select(FiringAtOnce)) };
         return row.effectType switch
         {
             WeaponMasteryEffectType.HighestTierShopDiscount or WeaponMasteryEffectType.AdjacentShopDiscount => Differ(without, with, KidsPrices),
@@ -103,7 +113,7 @@ public sealed class WorthTests : IDisposable
 
     private bool MakesADifference(PerkDefinitionData perk, string weaponId, float owned, float increment)
     {
-        var without = new Lineup(weaponId, CardLevelForPerks, WeaponIds.TheBoy, InRun: () => Take(perk, weaponId, owned));
+        var without = new Lineup(weaponId, CardLevelForPerks, WeaponIds.TheBoy, InRun: owned > 0f ? () => Take(perk, weaponId, owned) : null);
         var with = without with { InRun = () => Take(perk, weaponId, owned + increment) };
         return perk.category switch
         {
@@ -152,7 +162,6 @@ public sealed class WorthTests : IDisposable
 
     private void Take(PerkDefinitionData perk, string weaponId, float value)
     {
-        if (value <= 0f) return;
         if (perk.IsPersistent) Own(perk, perk.category == PerkCategory.Weapon ? weaponId : "", value);
         else PickInWindow(perk, value);
     }

@@ -17,6 +17,11 @@ internal sealed class MasteryWorks : ContentRule
         {
             var count = content.WeaponMasteryDatabase.GetEffectsForWeapon(weapon.weaponId).Count;
             if (count != RowsPerWeapon) yield return new ContentFault("mastery, " + weapon.weaponId, $"has {count} rows");
+            foreach (var row in content.WeaponMasteryDatabase.GetEffectsForWeapon(weapon.weaponId))
+            {
+                if (row is { effectType: WeaponMasteryEffectType.AllStatsBonus, damagePercent: > 0f } && weapon.tiers[0].stats.damage == 0)
+                    yield return new ContentFault($"mastery, {weapon.weaponId} {row.effectId}", "raises damage that the weapon does not deal itself");
+            }
         }
     }
 }

@@ -13,6 +13,8 @@ internal sealed class QuestsCanBeDone : ContentRule
             yield return Fault("first day", $"has {config.DailyQuestsFTUE.Count} quests, not {config.DailyQuestCount}");
         if (config.DailyQuests.Count + config.DailyQuestsFTUE.Count + config.BeginnerQuests.Count != config.quests.Count)
             yield return Fault("quests", "some have no title, no id or that of another");
+        foreach (var quest in config.DailyQuests.Where(quest => quest.EventType == QuestEventType.TalentUpgraded))
+            yield return Fault($"daily {quest.Id}", "cannot be done once all talents are bought");
 
         (string Name, IReadOnlyList<QuestConfigData> Quests, IReadOnlyList<QuestMilestoneConfigData> Milestones)[] tracks =
         [

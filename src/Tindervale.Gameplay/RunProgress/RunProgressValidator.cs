@@ -52,15 +52,19 @@ public sealed class RunProgressValidator(GameContent content)
         if (run.levelIndex is < 0 or int.MaxValue || run.waveRowIndex < 0) return "its level or wave is out of range";
 
         // Stages past a dungeon's last level all play that level, so their number may be higher.
-        if (run.IsDungeonRun) return run.displayLevelNumber < 1 || run.displayLevelNumber > run.levelIndex ? null : "its stage contradicts its level";
+        if (run.displayLevelNumber > 0 && run.displayLevelNumber <= run.levelIndex) return "its level index contradicts its level";
+        if (run.IsDungeonRun)
+            return content.ActivitiesConfig.Activities.Any(activity => Ids.Same(activity.ActivityId, run.levelSourceId)) ? null : "its dungeon is unknown";
 
-        // The main save follows the checkpoint to its level, so the index needs a second witness.
         var levels = content.LevelDatabase;
         var template = RepeatedLevelSelectionResolver.ResolvePresentationTemplateLevelIndex(
             run.levelIndex, run.repeatedLevelTemplateIndex, levels.LevelCount);
+        if (!levels.TryGetLevelAtIndex(template, out var level) || run.waveRowIndex >= level.data.Length) return "its level lacks its wave";
+
+        // The main save follows the checkpoint to its level, so another member has to confirm the index.
         var isConfirmed = run.displayLevelNumber > 0
             ? run.displayLevelNumber == run.levelIndex + 1
-            : string.IsNullOrEmpty(run.levelId) || (levels.TryGetLevelAtIndex(template, out var level) && level.levelId == run.levelId);
+            : string.IsNullOrEmpty(run.levelId) || level.levelId == run.levelId;
         return isConfirmed ? null : "its level index contradicts its level";
     }
 

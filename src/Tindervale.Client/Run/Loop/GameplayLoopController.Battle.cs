@@ -118,8 +118,10 @@ public sealed partial class GameplayLoopController
     {
         _questReports.ReportRunWon(IsDungeonRun());
         if (!IsDungeonRun()) OpenWaveRewards(GetRunState()?.MaxWave ?? 0);
-        _runProgressFlowController.ClearRunProgressSave();
         _runResultFlowController.HandleRunWon(_runPhaseController);
+
+        // Only now: a game that is killed in between must not have lost both the run and its victory.
+        _runProgressFlowController.ClearRunProgressSave();
         _runInterstitialFlowController.PrepareForRunWon();
     }
 

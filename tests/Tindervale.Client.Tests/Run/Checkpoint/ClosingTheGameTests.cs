@@ -5,6 +5,7 @@ using Tindervale.Client.Perks;
 using Tindervale.Client.Results;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Player;
 using Xunit;
@@ -54,7 +55,17 @@ public sealed class ClosingTheGameTests
             player.EndCelebration();
             player.Game.RunUntil(() => run.Perks.HasPendingChoice, 5);
         },
-        ["a promotion"] = player => TakePerk(player, "promotion"),
+        ["a merge to the highest tier, saved during its celebration"] = player =>
+        {
+            player.Battle.RunState.currentXp = player.Battle.RunState.currentRequiredXp - 1;
+            player.TryMerge();
+            player.Loop.DebugController.ForceSaveRunProgressCheckpoint();
+        },
+        ["a promotion, after a reroll for coins"] = player =>
+        {
+            player.Click(player.Game.Resolve<GameplayLoopHudView>().rerollShopButton.Transform);
+            TakePerk(player, "promotion");
+        },
         ["a perk that pays coins, with the shop sold out"] = player =>
         {
             player.Loop.DebugController.DebugGrantRunCurrency(500);
@@ -68,9 +79,11 @@ public sealed class ClosingTheGameTests
             player.OfferPerk("promotion");
             player.WatchAdOf<ChoosePerksScreenView>(^1);
         },
+        ["other perks for free"] = RerollPerksForFree,
         ["other perks for an ad"] = player =>
         {
-            player.OfferPerk("promotion");
+            RerollPerksForFree(player);
+            player.Game.Step(60);
             player.WatchAdOf<ChoosePerksScreenView>(0);
         },
         ["a reroll for an ad"] = player => player.RerollForAd(),
@@ -130,6 +143,28 @@ public sealed class ClosingTheGameTests
     }
 
     [Fact]
+    public void A_won_dungeon_is_paid_once_after_a_power_cut_before_or_after_its_claim()
+    {
+        (string, string)[] before, after;
+        string expected;
+        using (var player = Player.AtLevel(7))
+        {
+            player.WaitForScene(MenuScene.Name);
+            player.Game.Resolve<DungeonRunSessionService>().QueueLaunch("hell", 0);
+            player.EnterBattle();
+            player.Battle.DebugForceWin();
+            player.Game.Step(120);
+            before = RunScenes.ReadFiles();
+            player.Click("Claim");
+            player.Game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 10);
+            (expected, after) = (Holdings.Of(player), RunScenes.ReadFiles());
+        }
+
+        AssertComesBack(expected, before);
+        AssertComesBack(expected, after);
+    }
+
+    [Fact]
     public void A_restart_gives_no_second_revive()
     {
         using var later = RunScenes.Resume(QuitAfter(Revive, frames: 60));
@@ -171,6 +206,13 @@ public sealed class ClosingTheGameTests
         player.Game.Click("Card1");
     }
 
+    private static void RerollPerksForFree(Player player)
+    {
+        player.OfferPerk("promotion");
+        player.Click("Swap");
+        Assert.Equal(0, player.Battle.RunState.FreePerkChoiceRerollsRemaining);
+    }
+
     private static void Revive(Player player)
     {
         player.Fight();
@@ -192,7 +234,12 @@ public sealed class ClosingTheGameTests
             Watch(static () => false);
         }
 
-        if (Scenes.Active.Name == GameplayScene.Name) player.RefuseOffers();
+        if (Scenes.Active.Name == GameplayScene.Name)
+        {
+            player.RefuseOffers();
+            player.EndCelebration();
+        }
+
         Watch(() => player.Battle.State == BattleState.Battle);
         return (Holdings.Of(player), disks);
 

@@ -25,6 +25,8 @@ public sealed class DamagedCheckpointTests
     [InlineData("perkState.pendingChoice.card2", "{}")]
     [InlineData("perkState.persistentEntries[0].perkTypeId", "'gone'")]
     [InlineData("levelIndex", "5000")]
+    [InlineData("levelSourceId", "'gone'")]
+    [InlineData("waveRowIndex", "5000")]
     [InlineData("currentXp", "2147483647")]
     [InlineData("shopOffers[0].weaponId", "'gone'")]
     [InlineData("shopOffers[0].isStoredFromBackpack", "true")]

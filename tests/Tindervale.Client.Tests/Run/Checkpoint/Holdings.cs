@@ -1,4 +1,5 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Hud;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay;
@@ -25,6 +26,6 @@ internal static class Holdings
             + $"perks {run.Perks.ResolutionHistory.Count}, perk ads {state.PerkChoiceRerollAdsRemainingUses}+{state.PerkChoiceClaimAllAdsRemainingUses}, "
             + $"free perk rerolls {run.FreePerkChoiceRerollsRemaining}, tiers {player.Backpack.ItemsData.Sum(item => item.tier)}, "
             + $"trees {player.Backpack.BlockedCells.Count}, revived {run.ReviveUsed}, "
-            + $"offers {offers.Length}, stored {offers.Count(offer => offer.Contains("stored=true"))}";
+            + $"reroll for {player.Game.Resolve<GameplayLoopHudView>().rerollCostText.Text}, offers {offers.Length}, stored {offers.Count(offer => offer.Contains("stored=true"))}";
     }
 }

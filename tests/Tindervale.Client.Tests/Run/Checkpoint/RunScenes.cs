@@ -7,6 +7,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.RunProgress;
 using Tindervale.Gameplay.Saves;
 using Xunit;
@@ -16,6 +17,8 @@ namespace Tindervale.Client.Tests.Run.Checkpoint;
 /// <summary>Short cuts to the moments of a run that tests of closing and resuming need.</summary>
 internal static class RunScenes
 {
+    private const string FreePerkRerollTalent = "secondary_25_1";
+
     public static (string Name, string Text)[] ReadFiles() =>
         [.. FileStore.List().Select(path => (Path.GetFileName(path), FileStore.ReadText(path)))];
 
@@ -33,10 +36,12 @@ internal static class RunScenes
         return player;
     }
 
-    /// <summary>A player who packs for the second wave of a level that has ads, trees and experience.</summary>
+    /// <summary>A player who packs for the second wave of a level that has ads, trees and experience. He has one free perk reroll.</summary>
     public static Player InSecondWave(params ReadOnlySpan<(string WeaponId, int Tier)> weapons)
     {
         var player = Player.AtLevel(7);
+        player.WaitForScene(MenuScene.Name);
+        player.Game.Resolve<PlayerMetaSaveData>().Talents.AddPurchasedNodeId(FreePerkRerollTalent);
         player.EnterBattle();
         player.Battle.DebugChangeWave(1);
         foreach (var item in player.Backpack.ItemsData.ToList()) player.Backpack.TryRemove(item.instanceId);

@@ -1,7 +1,10 @@
 using R3;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Menu;
+using Tindervale.Client.Menu.Startup;
 using Tindervale.Client.Rewards;
+using Tindervale.Client.Run;
+using Tindervale.Client.RunProgress;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
@@ -44,14 +47,18 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
     [Inject] private readonly TimedCurrencyGrantService _timedCurrencyGrantService = null!;
     [Inject] private readonly QuestController _questController = null!;
     [Inject] private readonly MenuShell _menuShell = null!;
+    [Inject] private readonly IRunProgressPrompt _runProgressPrompt = null!;
 
-    private readonly SceneTransitionService _sceneTransitionService = new();
     private readonly RunProgressSaveService _runProgressSaveService = new(new LocalJsonSaveStorage());
 
     private DungeonActivityController? _activityController;
     private IDisposable? _walletSubscription;
     private bool _isTryNextLoadInProgress;
     private bool _isJustTakeClaimInProgress;
+    private bool _isAskingAboutOtherRun;
+
+    /// <summary>The next level was left in its middle. It has been paid for and goes on for free.</summary>
+    private bool _isUnfinished;
 
     // Each offer of an ad is reported once while it can be seen.
     private bool _wasTryNextAdsOfferVisible;
@@ -74,7 +81,8 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
     /// <summary>Of the level that the player has not passed yet.</summary>
     private int LevelIndex => _activityController?.GetMaxPassedLevelIndex(_playerMetaSaveData) ?? 0;
 
-    private bool CanJustTakeCurrentDungeonLevel => LevelIndex > 0;
+    private bool CanJustTakeCurrentDungeonLevel =>
+        LevelIndex > 0 && _activityController?.Config?.GetQuickAttackRewardsByLevelIndexOrEmpty(LevelIndex).Count > 0;
 
     public override Task OnOpenedAsync(PreDungeonView window, WindowOpenRequest request, CancellationToken cancellationToken) =>
         _dungeonRunSessionService.TryConsumePendingReturnRewardFlights(out var rewards)
@@ -87,6 +95,7 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
         Window.TryNextCurrencyRequested += HandleTryNextCurrencyRequested;
         Window.JustTakeCurrencyRequested += HandleJustTakeCurrencyRequested;
         Window.TryNextAdsRequested += HandleTryNextAdsRequested;
+        Window.SetTryNextAdsHandler(HandleTryNextAdsClicked);
         Window.JustTakeAdsRequested += HandleJustTakeAdsRequested;
         _rewardedAdsService.AdSkipTicketStateChanged += RefreshButtonsState;
         _walletSubscription = _metaStateChangeNotifier.Changed.Subscribe(_ => RefreshButtonsState());
@@ -96,6 +105,7 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
     {
         _activityManager.TryGetController(args?.ActivityId, out var controller);
         _activityController = controller as DungeonActivityController;
+        _isUnfinished = _activityController?.Config is { } dungeon && IsUnfinished(dungeon, LevelIndex);
         Window.Initialize(
             _activityController?.ActivityId ?? "", _activityController?.Config?.PreDungeonBackground,
             _rewardService.ResolveNonBattleCost(_activityController?.Key), _rewardVisualService, TryNextAdsPlacement, JustTakeAdsPlacement);
@@ -134,16 +144,17 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
         Window.SetKeyCountText(_timedCurrencyGrantService.GetBalanceText(_activityController?.DungeonCurrencyId));
         Window.SetDungeonLevelLoading(_isTryNextLoadInProgress);
         Window.SetDungeonLevelAvailability(isLevelAvailable, requiredLevel);
-        Window.SetDungeonKeyAvailability(hasEnoughKeys, CanJustTakeCurrentDungeonLevel);
+        Window.SetDungeonKeyAvailability(hasEnoughKeys, CanJustTakeCurrentDungeonLevel, _isUnfinished);
         TrackAdsOffers(!hasEnoughKeys && isLevelAvailable && !_isTryNextLoadInProgress && !_rewardedAdsService.HasAdSkipTicket);
     }
 
     private void TrackAdsOffers(bool isVisible)
     {
         var isJustTakeVisible = isVisible && CanJustTakeCurrentDungeonLevel;
-        if (isVisible && !_wasTryNextAdsOfferVisible) _analyticsService.TrackRewardedOffer(TryNextAdsPlacement);
+        var isTryNextVisible = isVisible && !_isUnfinished;
+        if (isTryNextVisible && !_wasTryNextAdsOfferVisible) _analyticsService.TrackRewardedOffer(TryNextAdsPlacement);
         if (isJustTakeVisible && !_wasJustTakeAdsOfferVisible) _analyticsService.TrackRewardedOffer(JustTakeAdsPlacement);
-        (_wasTryNextAdsOfferVisible, _wasJustTakeAdsOfferVisible) = (isVisible, isJustTakeVisible);
+        (_wasTryNextAdsOfferVisible, _wasJustTakeAdsOfferVisible) = (isTryNextVisible, isJustTakeVisible);
     }
 
     private async Task TryStartNextDungeonLevelAsync(bool shouldSpendDungeonKey)
@@ -158,7 +169,7 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
             return;
         }
 
-        var isNewRun = !IsUnfinished(dungeon, levelIndex);
+        var isNewRun = !_isUnfinished;
         shouldSpendDungeonKey &= isNewRun;
         _isTryNextLoadInProgress = true;
         try
@@ -168,7 +179,8 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
             if (shouldSpendDungeonKey && !TrySpendKey(controller)) return;
             _dungeonRunSessionService.QueueLaunch(controller.ActivityId, levelIndex);
             if (isNewRun) _questController.ReportProgress(QuestEventType.DungeonEntered, 1, "");
-            if (!await EnterAsync() && shouldSpendDungeonKey && price.Amount > 0)
+            _saveService.RequestForceSave();
+            if (!await BattleLauncher.EnterAsync(_dungeonRunSessionService) && shouldSpendDungeonKey && price.Amount > 0)
             {
                 _rewardService.Apply([price], RewardSource.Event);
                 _saveService.RequestForceSave();
@@ -181,7 +193,6 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
         }
     }
 
-    /// <summary>A run that was left in its middle goes on, and has been paid.</summary>
     private bool IsUnfinished(DungeonActivityConfig dungeon, int levelIndex) =>
         _runProgressSaveService.TryLoad(out var run) && run.DungeonLaunchLevelIndex == levelIndex
         && string.Equals(run.levelSourceId, dungeon.ActivityId, StringComparison.OrdinalIgnoreCase);
@@ -189,38 +200,41 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
     private bool TrySpendKey(DungeonActivityController controller) =>
         _rewardService.SpendNonBattleCosts([controller.Key], RewardSource.Event).Succeeded;
 
-    /// <summary>False if the player is still in the menu; then nothing is left of the launch.</summary>
-    private async Task<bool> EnterAsync()
+    /// <summary>
+    /// All runs share one checkpoint, so another run that is unfinished must be given up before this one is paid for. Returns
+    /// false if the player has not answered, or goes on with that run instead.
+    /// </summary>
+    private async Task<bool> TryMakeWayAsync()
     {
+        if (_isAskingAboutOtherRun || _isTryNextLoadInProgress) return false;
+        if (_isUnfinished || !_runProgressPrompt.TryBuildArgs(out var args)) return true;
+        _isAskingAboutOtherRun = true;
         try
         {
-            await _sceneTransitionService.SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name);
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, Window);
-        }
+            var prompt = await _menuShell.OpenAsync<IWindowArgs, RunProgressPopupResult>(
+                MenuStartupFlowService.RunProgressPopupId, args, openSource: WindowOpenSource.UserAction);
+            var answer = await prompt.AwaitWindowResultAsync();
+            if (!answer.HasResult) return false;
+            if (answer.Result == RunProgressPopupResult.Continue)
+            {
+                await BattleLauncher.ResumeAsync(_dungeonRunSessionService);
+                return false;
+            }
 
-        if (Scenes.Active.Name == GameplayScene.Name) return true;
-        _dungeonRunSessionService.CancelPendingLaunch();
-        return false;
+            _runProgressSaveService.Clear();
+            return true;
+        }
+        finally
+        {
+            _isAskingAboutOtherRun = false;
+        }
     }
 
-    /// <summary>The rewards are granted as they land, or at once if nothing can fly.</summary>
     private async Task ExecuteJustTakeFlowAsync(bool shouldSpendDungeonKey, RectTransform rewardFlightSource)
     {
         // A key can wait for the rewards that still fly; an ad or a ticket is spent by now.
         if ((_isJustTakeClaimInProgress && shouldSpendDungeonKey) || _activityController is not { } controller) return;
-        var levelIndex = LevelIndex;
-        var rewards = controller.Config?.GetQuickAttackRewardsByLevelIndexOrEmpty(levelIndex) ?? [];
-        if (rewards.Count == 0)
-        {
-            Log.Error(
-                $"PreDungeonPresenter could not resolve quick attack dungeon rewards. ActivityId={controller.ActivityId}, LevelIndex={levelIndex}.",
-                Window);
-            return;
-        }
-
+        var rewards = controller.Config?.GetQuickAttackRewardsByLevelIndexOrEmpty(LevelIndex);
         _isJustTakeClaimInProgress = true;
         try
         {
@@ -243,7 +257,22 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
     private void HandleTryNextCurrencyRequested()
     {
         TrackClick("try_next_currency");
-        TryStartNextDungeonLevelAsync(shouldSpendDungeonKey: true).Forget(Window);
+        StartAsync().Forget(Window);
+
+        async Task StartAsync()
+        {
+            if (await TryMakeWayAsync()) await TryStartNextDungeonLevelAsync(shouldSpendDungeonKey: true);
+        }
+    }
+
+    private void HandleTryNextAdsClicked(Action<bool> completed)
+    {
+        ShowAdAsync().Forget(Window);
+
+        async Task ShowAdAsync()
+        {
+            if (await TryMakeWayAsync() && IsOpen) _rewardedAdsService.ShowRewarded(TryNextAdsPlacement, completed);
+        }
     }
 
     private void HandleTryNextAdsRequested()

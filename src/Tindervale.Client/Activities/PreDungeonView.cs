@@ -80,6 +80,9 @@ public sealed partial class PreDungeonView : BaseWindow
         }
     }
 
+    /// <summary>The handler shows the ad for the next level in place of the button, and reports whether it was earned.</summary>
+    public void SetTryNextAdsHandler(Action<Action<bool>> handler) => _tryNextAdsButton.SetRewardedRequestHandler(handler);
+
     public void SetAdSkipTicketAvailable(bool isAvailable)
     {
         _tryNextAdsButton.SetTicketMode(isAvailable);
@@ -114,11 +117,14 @@ public sealed partial class PreDungeonView : BaseWindow
     }
 
     /// <summary>Shows the buttons that lead somewhere now: ads stand in for keys that the player lacks.</summary>
-    public void SetDungeonKeyAvailability(bool hasEnoughDungeonKeys, bool canJustTake)
+    /// <param name="isEntryFree">The level is resumed, so the way in shows neither a price nor an ad.</param>
+    public void SetDungeonKeyAvailability(bool hasEnoughDungeonKeys, bool canJustTake, bool isEntryFree)
     {
         var areAdsAllowed = !hasEnoughDungeonKeys && !_isDungeonLevelLoading;
-        _tryNextCurrencyButton.SetVisible(hasEnoughDungeonKeys && _isDungeonLevelAvailable);
-        _tryNextAdsButton.Object.SetActive(areAdsAllowed && _isDungeonLevelAvailable);
+        _tryNextCurrencyButton.SetVisible((hasEnoughDungeonKeys || isEntryFree) && _isDungeonLevelAvailable);
+        _tryNextCurrencyButton.RewardPreview.Object.SetActive(!isEntryFree);
+        _tryNextCurrencyButton.CountText.Object.SetActive(!isEntryFree);
+        _tryNextAdsButton.Object.SetActive(areAdsAllowed && !isEntryFree && _isDungeonLevelAvailable);
         _justTakeCurrencyButton.SetVisible(hasEnoughDungeonKeys && canJustTake);
         _justTakeAdsButton.Object.SetActive(areAdsAllowed && canJustTake);
     }

@@ -1,6 +1,7 @@
 using Tindervale.Client.Levels;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Player;
 
 namespace Tindervale.Client.MainMenu;
 
@@ -12,13 +13,11 @@ public sealed partial class MainMenuPresenter
         Window.RenderLevelEffects([]);
         var levels = Window.LevelDatabase;
         if (levels.LevelCount == 0) return;
-        EnsureRepeatedLevelTemplateSelected(levels.LevelCount);
 
         // While a reward of the last level waits, that level is shown as it was left.
         var isBlocked = HasBlockingPreviousLevelReward();
         var shownIndex = _projectSaveState.CurrentLevelIndex - (isBlocked ? 1 : 0);
-        var template = RepeatedLevelSelectionResolver.ResolvePresentationTemplateLevelIndex(
-            shownIndex, _projectSaveState.RepeatedLevelTemplateIndex, levels.LevelCount);
+        var template = ResolveShownTemplateIndex(isBlocked);
         if (!levels.TryGetLevelAtIndex(template, out var level))
         {
             Window.LogError(FormattableString.Invariant(
@@ -34,11 +33,24 @@ public sealed partial class MainMenuPresenter
 
         var chapterIndex = ResolveChapterIndex(levels.Levels, level.themeId);
         if (!Window.TryRenderChapterPrefab(chapterIndex) || !Window.TryRenderBackground(chapterIndex)) return;
-        var endWave = level.data.Where(static row => row is not null).Select(static row => row.waveId).DefaultIfEmpty().Max();
+        var endWave = FindEndWave(level);
         Window.RenderTexts(shownIndex + 1, isBlocked ? endWave : 1, endWave);
         if (_levelRewardsAndHpConfig.TryGetConfig(shownIndex + 1, out var results))
             Window.RenderLevelEffects(LevelEffectPresentationData.Of(results.levelEffects));
     }
+
+    /// <summary>The authored level that stands behind the present one, or behind the one before.</summary>
+    private int ResolveShownTemplateIndex(bool isPrevious)
+    {
+        var repeated = isPrevious && _projectSaveState.PreviousRepeatedLevelTemplateIndex != ProjectSaveState.NoLevel
+            ? _projectSaveState.PreviousRepeatedLevelTemplateIndex
+            : _projectSaveState.RepeatedLevelTemplateIndex;
+        return RepeatedLevelSelectionResolver.ResolvePresentationTemplateLevelIndex(
+            _projectSaveState.CurrentLevelIndex - (isPrevious ? 1 : 0), repeated, Window.LevelDatabase.LevelCount);
+    }
+
+    private static int FindEndWave(LevelConfigData level) =>
+        level.data.Where(static row => row is not null).Select(static row => row.waveId).DefaultIfEmpty().Max();
 
     /// <summary>The place's number in the order in which the player comes to them. One that comes again keeps its number.</summary>
     private static int ResolveChapterIndex(IEnumerable<LevelConfigData?> levels, string themeId) => levels

@@ -60,11 +60,7 @@ public sealed partial class MainMenuPresenter
         }
 
         if (hasRun && !_acceptedRunProgressContinue && !await AskAboutRunAsync(run!)) return;
-        if (_acceptedRunProgressContinue)
-        {
-            QueueDungeonRunProgressLaunchIfNeeded();
-            await LoadGameplaySceneAsync();
-        }
+        if (_acceptedRunProgressContinue) await BattleLauncher.ResumeAsync(_dungeonRunSessionService);
         else await StartPaidRunAsync();
     }
 
@@ -101,7 +97,7 @@ public sealed partial class MainMenuPresenter
         var hasBegun = false;
         try
         {
-            hasBegun = await LoadGameplaySceneAsync();
+            hasBegun = await BattleLauncher.EnterAsync(_dungeonRunSessionService);
         }
         finally
         {
@@ -118,19 +114,6 @@ public sealed partial class MainMenuPresenter
 
     private void OpenEnergyRefillWindow() =>
         _menuShell.OpenAsync<EnergyRefillView>(EmptyWindowArgs.Instance, openSource: WindowOpenSource.UserAction).Forget(Window);
-
-    private void QueueDungeonRunProgressLaunchIfNeeded()
-    {
-        if (_runProgressSaveService.TryLoad(out var run) && run.IsDungeonRun)
-            _dungeonRunSessionService.QueueLaunch(run.levelSourceId, run.DungeonLaunchLevelIndex);
-    }
-
-    /// <summary>Whether the battle has begun. The menu may stay behind it.</summary>
-    private async Task<bool> LoadGameplaySceneAsync()
-    {
-        await _sceneTransitionService.SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name);
-        return Scenes.Active.Name == GameplayScene.Name;
-    }
 
     private void RefreshBattleEnergyPresentation()
     {

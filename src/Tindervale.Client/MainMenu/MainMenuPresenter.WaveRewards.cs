@@ -20,13 +20,18 @@ public sealed partial class MainMenuPresenter
     {
         var isBlocked = HasBlockingPreviousLevelReward();
         var level = _displayedWaveRewardsLevelNumber = isBlocked ? CurrentLevelNumber - 1 : CurrentLevelNumber;
+
+        // Replayed levels share the rows of the last authored one, which may have more waves.
+        var endWave = Window.LevelDatabase.TryGetLevelAtIndex(ResolveShownTemplateIndex(isBlocked), out var shown)
+            ? FindEndWave(shown)
+            : int.MaxValue;
         var items = _waveRewardsDatabase.GetRewardsForLevel(level)
             .Select(row => new WaveRewardsBarItemData(row, _waveRewardProgressStorage.LoadOrDefault(level, row.waveNumber) switch
             {
                 WaveRewardProgressState.Open => WaveRewardItemState.Reached,
                 WaveRewardProgressState.Claimed => WaveRewardItemState.Claimed,
                 _ => WaveRewardItemState.Locked,
-            }));
+            }, Math.Min(row.waveNumber, endWave)));
         Window.WaveRewardsBar.Render([.. items], isBlocked, _rewardVisualService);
     }
 

@@ -51,7 +51,6 @@ public sealed partial class MainMenuPresenter : WindowPresenter<MainMenuView, Em
     [Inject] private readonly QuestController _questController = null!;
     [Inject] private readonly AnalyticsService _analyticsService = null!;
 
-    private readonly SceneTransitionService _sceneTransitionService = new();
     private readonly RunProgressSaveService _runProgressSaveService = new(new LocalJsonSaveStorage());
 
     private WaveRewardProgressStorage _waveRewardProgressStorage = null!;
@@ -93,6 +92,7 @@ public sealed partial class MainMenuPresenter : WindowPresenter<MainMenuView, Em
 
     private void RefreshMainMenuProgressPresentation()
     {
+        EnsureRepeatedLevelTemplateSelected(Window.LevelDatabase.LevelCount);
         RefreshWaveRewardsPresentation();
         RefreshChapterPresentation();
     }

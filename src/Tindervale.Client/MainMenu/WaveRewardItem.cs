@@ -49,10 +49,11 @@ public sealed partial class WaveRewardItem : SceneComponentBase
 
     private Sprite? GoldView => _buttonPreviewSprites.ElementAtOrDefault(1) ?? SilverView;
 
-    public void Initialize(WaveRewardConfigData? reward, WaveRewardItemState state, bool isLastItem, RewardVisualService? rewardVisualService)
+    public void Initialize(
+        WaveRewardConfigData? reward, int waveNumber, WaveRewardItemState state, bool isLastItem, RewardVisualService? rewardVisualService)
     {
         (_reward, _state, _isLastItem) = (reward, state, isLastItem);
-        _waveNumberText.Text = reward?.waveNumber.ToString(CultureInfo.InvariantCulture);
+        _waveNumberText.Text = waveNumber.ToString(CultureInfo.InvariantCulture);
         if (rewardVisualService is not null && FindSprite(rewardVisualService) is { } sprite) _previewRewardImageAdapter.SetSprite(sprite);
         _buttonPreviewImage.Sprite = _shadowButtonPreviewImage.Sprite = HasGoldRewardType(reward) ? GoldView : SilverView;
         ApplyState();

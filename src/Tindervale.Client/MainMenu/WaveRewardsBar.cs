@@ -46,7 +46,7 @@ public sealed partial class WaveRewardsBar : SceneComponentBase
         {
             if (items[i].Reward is not { } reward) continue;
             var item = Templates.Create(_prefab, _parent);
-            item.Initialize(reward, items[i].State, i == last, rewardVisualService);
+            item.Initialize(reward, items[i].WaveNumber, items[i].State, i == last, rewardVisualService);
             item.ClaimRequested += HandleClaimRequested;
             _spawnedItems.Add(item);
             if (items[i].State != WaveRewardItemState.Locked) reached++;

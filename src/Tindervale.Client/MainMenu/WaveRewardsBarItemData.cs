@@ -12,4 +12,5 @@ public enum WaveRewardItemState
 }
 
 /// <summary>One of a level's rewards on the main menu.</summary>
-public readonly record struct WaveRewardsBarItemData(WaveRewardConfigData? Reward, WaveRewardItemState State);
+/// <param name="WaveNumber">The wave that earns it.</param>
+public readonly record struct WaveRewardsBarItemData(WaveRewardConfigData? Reward, WaveRewardItemState State, int WaveNumber);

@@ -5,10 +5,10 @@ using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Client.Menu;
 
-// Rewards that fly to the header and the footer. Those that cannot fly are granted at once.
+// Rewards that fly to the header and the footer.
 public sealed partial class MenuShell
 {
-    /// <summary>Grants rewards as they land.</summary>
+    /// <summary>Grants rewards; the counters show them as they land.</summary>
     public Task PlayRewardFlightsAsync(
         IReadOnlyList<Reward>? rewards, RectTransform? source, RewardSource rewardSource, CancellationToken cancellationToken = default) =>
         _rewardFlights.PlayAsync(rewards, () => source, reward => _rewardService.Apply([reward], rewardSource), cancellationToken);

@@ -132,11 +132,6 @@ public sealed partial class MenuShell : WindowShell
         RequireAssigned(rewardFlightPlayer, nameof(rewardFlightPlayer));
     }
 
-    protected override void OnPause(bool isPaused)
-    {
-        if (isPaused && ScreenService is not null) _rewardFlights.GrantAll();
-    }
-
     protected override void OnDestroy()
     {
         _metaStateChangedSubscription?.Dispose();

@@ -15,6 +15,8 @@ public sealed partial class MetaShopService
 
     public bool IsGeneralPassOwned => _progress.GeneralPassOwned;
 
+    public bool HasPendingRewardSummary => _pendingRewardSummary.Count > 0;
+
     private bool HasGeneralPass => !string.IsNullOrWhiteSpace(GeneralPassProductId);
 
     public bool IsGeneralPassProduct(string? productId) => HasGeneralPass && productId == GeneralPassProductId;
@@ -81,7 +83,7 @@ public sealed partial class MetaShopService
     /// <summary>Hands over what waits to be shown.</summary>
     public bool TryConsumePendingRewardSummary([NotNullWhen(true)] out IReadOnlyList<Reward>? rewards)
     {
-        rewards = _pendingRewardSummary.Count > 0 ? _rewardService.Group(_pendingRewardSummary) : null;
+        rewards = HasPendingRewardSummary ? _rewardService.Group(_pendingRewardSummary) : null;
         _pendingRewardSummary.Clear();
         return rewards is not null;
     }

@@ -25,6 +25,9 @@ public sealed partial class ProjectSaveState
     /// <summary>The authored level that a level beyond the last one repeats.</summary>
     public int RepeatedLevelTemplateIndex { get; set => field = Math.Max(NoLevel, value); } = NoLevel;
 
+    /// <summary>The same for the level before, which the camp shows while its rewards wait.</summary>
+    public int PreviousRepeatedLevelTemplateIndex { get; set => field = Math.Max(NoLevel, value); } = NoLevel;
+
     public GameplayTutorialStepType TutorialStep { get; set; }
     public bool HasUsedBackpackToShopDrag { get; set; }
 

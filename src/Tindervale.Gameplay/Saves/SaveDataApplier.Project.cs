@@ -12,6 +12,7 @@ internal static partial class SaveDataApplier
     {
         target.CurrentLevelIndex = source.CurrentLevelIndex;
         target.RepeatedLevelTemplateIndex = source.RepeatedLevelTemplateIndex;
+        target.PreviousRepeatedLevelTemplateIndex = source.PreviousRepeatedLevelTemplateIndex;
         target.SetAdaptiveDifficultyState(
             source.AdaptiveDifficultyHpMultiplier,
             source.AdaptiveDifficultyConsecutiveWins,

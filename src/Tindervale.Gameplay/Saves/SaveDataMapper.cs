@@ -165,6 +165,7 @@ public static class SaveDataMapper
     {
         target.CurrentLevelIndex = source.CurrentLevelIndex;
         target.RepeatedLevelTemplateIndex = source.RepeatedLevelTemplateIndex;
+        target.PreviousRepeatedLevelTemplateIndex = source.PreviousRepeatedLevelTemplateIndex;
         target.AdaptiveDifficultyHpMultiplier = source.AdaptiveDifficultyHpMultiplier;
         target.AdaptiveDifficultyConsecutiveWins = source.AdaptiveDifficultyConsecutiveWins;
         target.AdaptiveDifficultyConsecutiveLosses = source.AdaptiveDifficultyConsecutiveLosses;

@@ -11,6 +11,10 @@ public sealed class MetaTutorialStepData
     public MetaTutorialStepCompletionMode completionMode;
     public float autoAdvanceDelaySeconds = 1f;
     public MetaTutorialStepStartDelayEvent startDelayEvent;
+
+    /// <summary>The step that opens this one's window. The tutorial returns to it when that window is closed too early.</summary>
+    public string? fallbackStepId = "";
+
     public MetaTutorialStepAnimationData animation = new();
     public List<MetaTutorialHoleData?>? holes = [];
     public MetaTutorialDecorData decor = new();

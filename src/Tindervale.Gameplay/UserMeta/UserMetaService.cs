@@ -70,7 +70,9 @@ public sealed class UserMetaService
 
         var now = NowText();
         _data.lastLaunchInstallKind = GetInstallKind(hasExistingInstallData);
-        if (string.IsNullOrWhiteSpace(_data.firstLaunchDate)) _data.firstLaunchDate = now;
+
+        // Without a readable first day the game day would never advance.
+        if (!TryParseDate(_data.firstLaunchDate, out _)) _data.firstLaunchDate = now;
         _data.previousLaunchDate = string.IsNullOrWhiteSpace(_data.lastLaunchDate) ? now : _data.lastLaunchDate;
         _data.sessionNumber = Numbers.AddSaturated(Math.Max(0, _data.sessionNumber), 1);
         _data.lastLaunchDate = now;

@@ -70,6 +70,9 @@ public sealed class WeaponUpgradeModifierApplier
         {
             if (!float.TryParse(modifier.value, NumberStyles.Float, CultureInfo.InvariantCulture, out var operand)) return;
             var result = ApplyOperation(Convert.ToSingle(value, CultureInfo.InvariantCulture), modifier.operation, operand);
+
+            // "NaN" and "Infinity" parse as numbers, and huge ones overflow.
+            if (!float.IsFinite(result)) return;
             field.SetValue(target, value is int ? Numbers.RoundToInt(result) : (object)result);
         }
         else if (modifier.operation != WeaponProgressionOperation.Set) return;

@@ -2,8 +2,11 @@ using Tindervale.Client.Activities;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
 using Tindervale.Client.MainMenu;
+using Tindervale.Client.Rewards;
+using Tindervale.Client.Tests.Menu;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Windows;
+using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Activities;
@@ -87,13 +90,90 @@ public sealed class DungeonJourneyTests
         static (string, string) Read(string name) => (name, File.ReadAllText(Path.Combine(FileStore.DataFolder, name)));
     }
 
-    private static void GoDown(Player player)
+    [Theory]
+    [InlineData("main", 2, null)]
+    [InlineData("main", 0, null)]
+    [InlineData("main", 2, "Continue")]
+    [InlineData("main", 2, "Give up")]
+    [InlineData("main", 0, "Give up")]
+    [InlineData("sewage", 0, "Continue")]
+    public void Another_run_is_asked_about_before_a_key_or_an_ad_is_spent(string other, int keys, string? answer)
+    {
+        using var player = ComeBackToUnfinished(other, keys);
+        var game = player.Game;
+        var checkpoint = FileStore.ReadText(RunProgressSaveService.FileName);
+        GoToDoor(player);
+        player.Click("Go down");
+        game.Step(60);
+        game.SavePng("dungeon-over-run.png");
+        Assert.Equal((keys, 0), (Keys(player), game.Publisher.Shown.Count));
+
+        if (answer is null)
+        {
+            game.Key(Key.Escape);
+            game.Step(60);
+            Assert.NotNull(game.Find<PreDungeonView>());
+            Assert.Equal((keys, checkpoint), (Keys(player), FileStore.ReadText(RunProgressSaveService.FileName)));
+            return;
+        }
+
+        player.Click(answer);
+        game.Step(30);
+        player.WatchAd();
+        player.WaitForScene(GameplayScene.Name);
+        var entered = game.Resolve<DungeonRunSessionService>().TryGetActiveLaunch(out var launch) ? launch.ActivityId : "main";
+        Assert.Equal(answer == "Continue" ? (other, keys) : ("hell", Math.Max(0, keys - 1)), (entered, Keys(player)));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void An_unfinished_stage_shows_no_price_and_asks_for_none(int keys)
+    {
+        using var player = ComeBackToUnfinished("hell", keys);
+        GoToDoor(player);
+        player.Game.SavePng("dungeon-resumed.png");
+        Assert.False(player.Game.Find<RewardSlot>("TryNextCurrencyButton")!.CountText.Object.ActiveInHierarchy);
+        player.Click("Go down");
+        player.WaitForScene(GameplayScene.Name);
+        Assert.Equal((keys, 0), (Keys(player), player.Game.Publisher.Shown.Count));
+    }
+
+    private static int Keys(Player player) => player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("dungeon_red");
+
+    /// <summary>He has quit in a run, and has now dismissed the question about it.</summary>
+    private static Player ComeBackToUnfinished(string run, int keys)
+    {
+        (string Name, string Text)[] files;
+        using (var player = Player.AtLevel(30))
+        {
+            player.WaitForScene(MenuScene.Name);
+            if (run != "main") player.Game.Resolve<DungeonRunSessionService>().QueueLaunch(run, 0);
+            player.EnterBattle();
+            player.Game.Resolve<PlayerMetaSaveData>().Wallet.SetCurrency("dungeon_red", keys);
+            player.Game.Background(true);
+            files = [.. ((string[])["save.json", RunProgressSaveService.FileName]).Select(name => (name, FileStore.ReadText(name)))];
+        }
+
+        var later = new Player(files);
+        later.WaitForScene(MenuScene.Name);
+        later.Game.Key(Key.Escape);
+        later.Game.Step(60);
+        return later;
+    }
+
+    private static void GoToDoor(Player player)
     {
         player.RefuseOffers();
         player.Click(player.Game.Find<DungeonButtonUi>()!._button.Transform);
         player.Game.Step(60);
         player.Click("Boiler Room");
         player.Game.Step(60);
+    }
+
+    private static void GoDown(Player player)
+    {
+        GoToDoor(player);
         player.Click("Go down");
         player.WaitForScene(GameplayScene.Name);
         Assert.True(player.Game.Resolve<DungeonRunSessionService>().HasActiveLaunch);

@@ -102,6 +102,14 @@ public sealed class PreDungeonTests : IDisposable
     }
 
     [Fact]
+    public void Half_of_nothing_is_not_offered()
+    {
+        _menu.Game.Resolve<HellActivityConfig>().levelRewardsAndHpConfig = null;
+        Open(keys: 0, passedLevels: 3);
+        Assert.Null(_menu.Game.Find<Engine.UI.Button>("JustTakeAdsButton"));
+    }
+
+    [Fact]
     public void An_offer_of_an_ad_is_reported_once_while_it_can_be_seen()
     {
         Open(keys: 0, passedLevels: 1);

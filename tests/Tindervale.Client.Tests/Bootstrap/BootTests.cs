@@ -1,6 +1,8 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Tests.Menu;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Bootstrap;
@@ -18,6 +20,22 @@ public sealed class BootTests
         game.RunUntil(static () => Scenes.Active != Scenes.Boot, 2);
         Assert.Equal(firstScene, Scenes.Active.Name);
         Assert.Single(game.Tracked, static e => e.Name == "application_loaded");
+    }
+
+    [Fact]
+    public void Energy_and_keys_come_also_when_the_first_save_cannot_be_written()
+    {
+        using var disk = new WatchedDisk { IsFull = true };
+        using var game = new HeadlessHost(new TindervaleGame(), ("save.json", """{ "Progress": { "TutorialStep": 13 } }"""));
+        game.Expect(WatchedDisk.Refusal);
+        game.Expect("Save write failed");
+        game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 2);
+        var wallet = game.Resolve<PlayerMetaSaveData>().Wallet;
+        Assert.Equal((25, 2), (wallet.GetCurrency("energy"), wallet.GetCurrency("dungeon_red")));
+
+        disk.IsFull = false;
+        game.Background(true);
+        Assert.Contains("dungeon_red", disk.Saves[^1]);
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public sealed class MenuRewardFlightTests : IDisposable
     private int Cards => _stage.Game.Resolve<PlayerMetaSaveData>().Collections.GetWeaponCardCount("Iceman");
 
     [Fact]
-    public void Rewards_are_granted_as_they_land()
+    public void Rewards_are_granted_at_once_and_counted_as_they_land()
     {
         Reward[] rewards =
         [
@@ -29,11 +29,11 @@ public sealed class MenuRewardFlightTests : IDisposable
         var flights = _stage.Shell.PlayRewardFlightsAsync(rewards, Source, RewardSource.Event);
         Assert.False(_stage.IsFooterUsable);
         _stage.Game.Step(2);
-        Assert.Equal((10, 0, keys + 1), (_stage.Wallet.GetCurrency("soft"), Cards, _stage.Wallet.GetCurrency("dungeon_red")));
+        Assert.Equal((90, 2, keys + 1), (_stage.Wallet.GetCurrency("soft"), Cards, _stage.Wallet.GetCurrency("dungeon_red")));
+        Assert.Equal("10", _stage.Counter("soft"));
         _stage.Game.RunUntil(() => _stage.DeltaTexts.Any(), 5);
         _stage.Game.RunUntil(() => _stage.DeltaTexts.Count() == 2, 1);
         Assert.Equal(["+2", "+80"], _stage.DeltaTexts.Order());
-        Assert.Equal((90, 2), (_stage.Wallet.GetCurrency("soft"), Cards));
         Assert.NotEqual("90", _stage.Counter("soft"));
         _stage.Game.Await(flights);
         Assert.Equal((90, 2, "90", true), (_stage.Wallet.GetCurrency("soft"), Cards, _stage.Counter("soft"), _stage.IsFooterUsable));

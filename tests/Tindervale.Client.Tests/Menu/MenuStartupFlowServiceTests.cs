@@ -1,5 +1,5 @@
-using Autofac;
 using System.Diagnostics.CodeAnalysis;
+using Autofac;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Menu;
 using Tindervale.Client.Menu.Startup;
@@ -8,6 +8,7 @@ using Tindervale.Client.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.RunProgress;
 using Tindervale.Gameplay.Saves;
@@ -98,6 +99,33 @@ public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffer
         Assert.Empty(_diary);
     }
 
+    [Fact]
+    public void A_dungeon_that_could_not_be_resumed_does_not_take_over_the_next_battle()
+    {
+        var stage = Start("hell");
+        Scenes.Define(GameplayScene.Name, static _ => throw new InvalidOperationException("The way is blocked."));
+        stage.Game.Expect("The way is blocked.");
+        stage.Game.Expect(nameof(SceneTransitionService));
+        Answer(RunProgressPopupResult.Continue);
+        stage.Game.Step(60);
+        Assert.False(stage.Game.Resolve<DungeonRunSessionService>().TryGetPendingLaunch(out _));
+    }
+
+    [Fact]
+    public void The_shops_summary_waits_for_a_busy_menu()
+    {
+        var stage = Start(hasRealWindows: true);
+        var flow = stage.Game.Resolve<MenuStartupFlowService>();
+        stage.Game.Resolve<MetaShopService>().HandleGeneralPassEntitlement();
+        flow.Enqueue(new MenuStartupRequest("busy", MenuStartupFlowService.MetaShopRewardSummaryRequestOrder - 1, (context, token) =>
+        {
+            _ = context.OpenAsync<Quests>(null, token);
+            return Task.CompletedTask;
+        }));
+        stage.Game.Await(flow.RunAsync(stage.Shell, default));
+        Assert.Equal("RewardSummary", stage.Shell.ScreenService!.TopPopupInstance!.Config.Id);
+    }
+
     bool IRunProgressPrompt.TryBuildArgs([NotNullWhen(true)] out IWindowArgs? args)
     {
         args = _runs.HasSave ? EmptyWindowArgs.Instance : null;
@@ -112,7 +140,7 @@ public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffer
         return Task.FromResult(true);
     }
 
-    private MenuStage Start(string? levelSourceId = null)
+    private MenuStage Start(string? levelSourceId = null, bool hasRealWindows = false)
     {
         _stage = new MenuStage((_, _) =>
         {
@@ -123,7 +151,7 @@ public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffer
             services.Offer<IMenuOffers>(this);
             services.Offer<IRatingPrompt>(this);
             services.RegisterType<MenuStartupFlowService>().SingleInstance();
-        });
+        }, hasRealWindows);
         _stage.Game.Step(10);
         if (levelSourceId is null) _diary.Clear();
         return _stage;

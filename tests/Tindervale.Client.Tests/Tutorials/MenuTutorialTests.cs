@@ -2,6 +2,7 @@ using System.Numerics;
 using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Menu;
+using Tindervale.Client.Talents;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Tutorials;
 using Tindervale.Client.Tutorials.Menu;
@@ -17,20 +18,12 @@ namespace Tindervale.Client.Tests.Tutorials;
 
 public sealed class MenuTutorialTests : IDisposable
 {
-    private readonly Player _player = new(("save.json", $$"""
-        {
-          "Progress": { "CurrentLevelIndex": 2, "TutorialStep": 13 },
-          "UserMeta": { "SaveVersion": {{UserMetaData.CurrentVersion}}, "SessionNumber": 1, "LastSeenAppVersion": "99.0" }
-        }
-        """));
+    private Player _player = null!;
+    private MetaTutorialService _tutorials = null!;
 
-    private readonly MetaTutorialService _tutorials;
+    public MenuTutorialTests() => Begin(completedLevels: 2);
 
-    public MenuTutorialTests()
-    {
-        _player.WaitForScene(MenuScene.Name);
-        _tutorials = _player.Game.Resolve<MetaTutorialService>();
-    }
+    private int BoyLevel => _player.Game.Resolve<PlayerMetaSaveData>().Collections.GetWeaponState("TheBoy")!.Level;
 
     private bool IsFingerSeen => _player.Game.Find<Finger>() is { View.ActiveInHierarchy: true };
 
@@ -48,17 +41,67 @@ public sealed class MenuTutorialTests : IDisposable
     }
 
     [Fact]
-    public void A_step_waits_while_its_window_is_closed()
+    public void The_finger_returns_to_the_card_when_its_window_is_closed()
     {
         Follow("collection_tab");
         Follow("pawn_card_click");
         WaitFor("upgrade_click");
         _player.Game.Key(Key.Escape);
-        _player.Game.Step(60);
-        Assert.False(IsFingerSeen);
-        _player.Game.Click("TheBoy");
+        Follow("pawn_card_click");
         Follow("upgrade_click");
-        Assert.False(_tutorials.IsActive);
+        Assert.Equal((false, 1), (_tutorials.IsActive, BoyLevel));
+    }
+
+    /// <summary>Escape comes once, some frames after the press that begins the step or, for a first step, after the start.</summary>
+    [Theory]
+    [InlineData("upgrade_pawn", 0)]
+    [InlineData("upgrade_pawn", 1)]
+    [InlineData("upgrade_pawn", 2)]
+    [InlineData("upgrade_talent", 0)]
+    [InlineData("upgrade_talent", 1)]
+    [InlineData("shop", 0)]
+    public void Escape_at_any_step_leaves_a_lesson_that_reaches_its_goal(string lesson, int step)
+    {
+        foreach (var frames in (int[])[0, 15, 30, 90])
+        {
+            _player.Dispose();
+            Begin(completedLevels: 3);
+            var player = _player.Game.Resolve<PlayerMetaSaveData>();
+            var tickets = player.Wallet.GetCurrency("training_ticket");
+            _player.Game.Await(_player.Game.Resolve<MenuShell>().CloseTopPopupAsync());
+            if (lesson != "upgrade_pawn")
+            {
+                _tutorials.CompleteTutorial("upgrade_pawn");
+                if (lesson == "shop") _tutorials.CompleteTutorial("upgrade_talent");
+                _tutorials.StopActiveTutorial();
+                _player.Game.Step(60);
+                if (lesson == "shop") _player.Game.Click("ShopTab");
+            }
+
+            for (var presses = 0; !_tutorials.IsTutorialCompleted(lesson); presses++)
+            {
+                Assert.InRange(presses, 0, 5);
+                if (presses == step)
+                {
+                    _player.Game.Step(frames);
+                    _player.Game.Key(Key.Escape);
+                }
+
+                _player.Game.Step(90);
+                if (_tutorials.IsTutorialCompleted(lesson)) break;
+                Assert.True(IsFingerSeen, $"No finger at {_tutorials.CurrentStepId} after Escape in frame {frames}.");
+                var finger = _player.Game.Find<Finger>()!.Transform.Position;
+                _player.Game.Press(Player.Seen(new Vector2(finger.X, finger.Y)));
+                _player.Game.Release();
+            }
+
+            Assert.True(lesson switch
+            {
+                "upgrade_pawn" => BoyLevel == 1,
+                "shop" => player.Wallet.GetCurrency("training_ticket") > tickets,
+                _ => _player.Game.Find<TalentWindow>() is not null,
+            });
+        }
     }
 
     [Fact]
@@ -124,6 +167,18 @@ public sealed class MenuTutorialTests : IDisposable
         else Press(new Vector2(720f, 1300f));
         _player.Game.Step(60);
         Assert.True(_tutorials.IsTutorialCompleted("pawn_mastery_token"));
+    }
+
+    private void Begin(int completedLevels)
+    {
+        _player = new Player(("save.json", $$"""
+            {
+              "Progress": { "CurrentLevelIndex": {{completedLevels}}, "TutorialStep": 13 },
+              "UserMeta": { "SaveVersion": {{UserMetaData.CurrentVersion}}, "SessionNumber": 1, "LastSeenAppVersion": "99.0" }
+            }
+            """));
+        _player.WaitForScene(MenuScene.Name);
+        _tutorials = _player.Game.Resolve<MetaTutorialService>();
     }
 
     private void WaitFor(string step)

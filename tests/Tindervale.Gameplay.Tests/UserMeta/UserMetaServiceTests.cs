@@ -42,6 +42,15 @@ public sealed class UserMetaServiceTests : IDisposable
         Assert.Equal((AppLaunchInstallKind.SameVersion, 0), (third.LastLaunchInstallKind, third.DaysSinceFirstLaunch));
     }
 
+    [Fact]
+    public void Days_count_anew_after_an_unreadable_first_launch_date()
+    {
+        var saved = Launch("1.0", new UserMetaSaveDto { SaveVersion = 1, FirstLaunchDate = "long ago" }, hasInstallData: true, out _);
+        _now = _now.AddDays(2);
+        Launch("1.0", saved, hasInstallData: true, out var later);
+        Assert.Equal(2, later.DaysSinceFirstLaunch);
+    }
+
     [Theory]
     [InlineData("SAMEVERSION", AppLaunchInstallKind.Unknown)]
     [InlineData("7", AppLaunchInstallKind.Unknown)]

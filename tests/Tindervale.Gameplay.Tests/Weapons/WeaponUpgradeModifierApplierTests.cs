@@ -13,6 +13,8 @@ public sealed class WeaponUpgradeModifierApplierTests
     [InlineData("tiers.stats.damage", WeaponProgressionOperation.Set, "9", 9)]
     [InlineData("Stats.damage", WeaponProgressionOperation.Set, "9", 3)]
     [InlineData("damage", WeaponProgressionOperation.Set, "many", 3)]
+    [InlineData("damage", WeaponProgressionOperation.Set, "NaN", 3)]
+    [InlineData("damage", WeaponProgressionOperation.Add, "Infinity", 3)]
     public void A_path_names_one_number(string path, WeaponProgressionOperation operation, string value, int expected)
     {
         var tier = new WeaponTierData { tier = 1, modifiers = [Modifier(path, value, operation)] };

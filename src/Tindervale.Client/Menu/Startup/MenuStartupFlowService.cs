@@ -2,6 +2,7 @@ using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Rating;
 using Tindervale.Client.Rewards;
 using Tindervale.Client.Run;
+using Tindervale.Client.RunProgress;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
@@ -44,7 +45,6 @@ public sealed class MenuStartupFlowService(
 
     private const string ManualFailureExtra = """{"reason":"manual","hpmultiplier":1}""";
 
-    private readonly SceneTransitionService _sceneTransitionService = new();
     private readonly RunProgressSaveService _runProgressSaveService = new(new LocalJsonSaveStorage());
     private readonly List<MenuStartupRequest> _queuedRequests = [];
 
@@ -91,16 +91,14 @@ public sealed class MenuStartupFlowService(
         var prompt = await context.MenuShell.OpenAsync<IWindowArgs, RunProgressPopupResult>(RunProgressPopupId, args);
         var answer = await prompt.AwaitWindowResultAsync();
         if (!answer.HasResult) return;
-        _runProgressSaveService.TryLoad(out var run);
         if (answer.Result == RunProgressPopupResult.Continue)
         {
             context.Stop();
-            if (run is { IsDungeonRun: true }) dungeonRunSessionService.QueueLaunch(run.levelSourceId, run.DungeonLaunchLevelIndex);
-            await _sceneTransitionService.SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name);
+            await BattleLauncher.ResumeAsync(dungeonRunSessionService);
         }
         else
         {
-            if (run is not null) analyticsService.TrackLevelFailed(run.levelIndex, ManualFailureExtra);
+            if (_runProgressSaveService.TryLoad(out var run)) analyticsService.TrackLevelFailed(run.levelIndex, ManualFailureExtra);
             _runProgressSaveService.Clear();
         }
     }
@@ -113,6 +111,8 @@ public sealed class MenuStartupFlowService(
     /// <summary>Shows what the shop gave by itself. The next request does not wait until the player has seen it.</summary>
     private async Task ShowMetaShopRewardSummaryAsync(MenuStartupContext context, CancellationToken cancellationToken)
     {
+        // A menu that is busy with another window would refuse this one.
+        while (metaShopService.HasPendingRewardSummary && context.ScreenService.IsBusy) await Frames.NextUpdate(cancellationToken);
         if (metaShopService.TryConsumePendingRewardSummary(out var rewards))
             await context.OpenAsync<RewardSummaryView>(new RewardSummaryWindowArgs(rewards), cancellationToken);
     }

@@ -215,6 +215,7 @@ public sealed class RunResultFlowController
     {
         if (HasAdaptiveDifficulty) _projectSaveState.ApplyAdaptiveDifficultyWin(AdaptiveDifficultyRemoteConfigProvider.GetConfig());
         var next = LevelIndex + 1;
+        _projectSaveState.PreviousRepeatedLevelTemplateIndex = _projectSaveState.RepeatedLevelTemplateIndex;
         _projectSaveState.RepeatedLevelTemplateIndex = ProjectSaveState.NoLevel;
         if (RepeatedLevelSelectionResolver.IsRepeatedLevel(next) && RepeatedLevelSelectionResolver.TryResolveTemplateLevelIndex(
             next, ProjectSaveState.NoLevel, RepeatedLevelSelectionResolver.FirstRepeatedLevelIndex, EngineRandom.Range, out var template))

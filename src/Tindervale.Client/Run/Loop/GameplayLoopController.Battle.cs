@@ -117,7 +117,9 @@ public sealed partial class GameplayLoopController
     private void HandleRunWon()
     {
         _questReports.ReportRunWon(IsDungeonRun());
-        if (!IsDungeonRun()) OpenWaveRewards(GetRunState()?.MaxWave ?? 0);
+
+        // All rows: a replayed level may end before the wave of its last one.
+        if (!IsDungeonRun()) OpenWaveRewards(int.MaxValue);
         _runResultFlowController.HandleRunWon(_runPhaseController);
 
         // Only now: a game that is killed in between must not have lost both the run and its victory.

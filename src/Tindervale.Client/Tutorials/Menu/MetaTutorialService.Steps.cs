@@ -25,6 +25,7 @@ public sealed partial class MetaTutorialService
         while (true)
         {
             _resolvedHoles.Clear();
+            if (await TryFallBackAsync(step, cancellationToken)) return;
             if (!await TryResolveStepHolesAsync(step, cancellationToken) || !await TryResolveStepDecorAnchorsAsync(step, cancellationToken))
             {
                 StopWithError("failed to resolve required anchors");
@@ -39,6 +40,23 @@ public sealed partial class MetaTutorialService
         await _presentationRoot.ShowStepAsync(step, _resolvedHoles, cancellationToken);
         if (step.CompletionMode == MetaTutorialStepCompletionMode.AutoAdvance)
             AutoAdvanceCurrentStepAsync(step, _activeStepIndex, cancellationToken).Forget(this);
+    }
+
+    /// <summary>Enters the step's fallback if its window is gone: left alone, the player might open the wrong one.</summary>
+    private async Task<bool> TryFallBackAsync(MetaTutorialStepData step, CancellationToken cancellationToken)
+    {
+        if (string.IsNullOrEmpty(step.fallbackStepId)) return false;
+        var index = _activeDefinition!.steps!.FindIndex(other => other?.StepId == step.fallbackStepId);
+        if (index < 0 || index >= _activeStepIndex) return false;
+
+        // The window may still be on its way, in or out.
+        while (!HasAnchors() && _presentationRoot!.IsScreenBusy()) await Frames.NextUpdate(cancellationToken);
+        if (HasAnchors()) return false;
+        _activeStepIndex = index;
+        await EnterCurrentStepAsync(cancellationToken);
+        return true;
+
+        bool HasAnchors() => step.Holes.All(hole => hole is null || _anchorRegistry.TryResolve(hole.AnchorId, hole.RolePoint, out _));
     }
 
     private async Task<bool> TryResolveStepHolesAsync(MetaTutorialStepData step, CancellationToken cancellationToken)

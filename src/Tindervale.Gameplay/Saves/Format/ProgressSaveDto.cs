@@ -9,6 +9,7 @@ public sealed class ProgressSaveDto
 {
     public int CurrentLevelIndex { get; set; }
     public int RepeatedLevelTemplateIndex { get; set; } = ProjectSaveState.NoLevel;
+    public int PreviousRepeatedLevelTemplateIndex { get; set; } = ProjectSaveState.NoLevel;
     public float AdaptiveDifficultyHpMultiplier { get; set; } = ProjectSaveState.AdaptiveDifficultyBaseHpMultiplier;
     public int AdaptiveDifficultyConsecutiveWins { get; set; }
     public int AdaptiveDifficultyConsecutiveLosses { get; set; }
@@ -58,6 +59,8 @@ public sealed class ProgressSaveDto
 
     /// <summary>Only written while there are any.</summary>
     public List<UnpaidRewardSaveDto?> UnpaidResultRewards { get; set; } = [];
+
+    public bool ShouldSerializePreviousRepeatedLevelTemplateIndex() => PreviousRepeatedLevelTemplateIndex > ProjectSaveState.NoLevel;
 
     public bool ShouldSerializeMenuOfferAutoShows() => false;
 

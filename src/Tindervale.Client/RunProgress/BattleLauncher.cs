@@ -1,0 +1,38 @@
+using Tindervale.Client.Bootstrap;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Saves;
+
+namespace Tindervale.Client.RunProgress;
+
+/// <summary>Switches from the menu to the battle.</summary>
+internal static class BattleLauncher
+{
+    /// <summary>Returns false if the player is still in the menu; a queued dungeon launch is cancelled then.</summary>
+    public static async Task<bool> EnterAsync(DungeonRunSessionService dungeons)
+    {
+        try
+        {
+            await new SceneTransitionService().SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+        }
+
+        // The battle has begun even if the menu could not be unloaded.
+        if (Scenes.Active.Name == GameplayScene.Name) return true;
+        dungeons.CancelPendingLaunch();
+        return false;
+    }
+
+    /// <summary>Enters the run of the checkpoint, be it a level or a dungeon.</summary>
+    public static Task<bool> ResumeAsync(DungeonRunSessionService dungeons)
+    {
+        if (new RunProgressSaveService(new LocalJsonSaveStorage()).TryLoad(out var run) && run.IsDungeonRun)
+            dungeons.QueueLaunch(run.levelSourceId, run.DungeonLaunchLevelIndex);
+        return EnterAsync(dungeons);
+    }
+}

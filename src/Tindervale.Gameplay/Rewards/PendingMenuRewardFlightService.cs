@@ -4,8 +4,8 @@ using Tindervale.Gameplay.Player;
 namespace Tindervale.Gameplay.Rewards;
 
 /// <summary>
-/// Carries a level's rewards from the battle to the menu, which lets them fly to their counters and grants them as they
-/// arrive. Until then the save lists them as unpaid.
+/// Carries a level's rewards from the battle to the menu, which grants them and lets them fly to their counters.
+/// Until then the save lists them as unpaid.
 /// </summary>
 public sealed class PendingMenuRewardFlightService(ProjectSaveState projectSaveState)
 {

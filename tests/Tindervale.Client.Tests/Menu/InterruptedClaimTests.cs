@@ -19,6 +19,7 @@ using Tindervale.Gameplay.Offers.Registration;
 using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.RunProgress;
 using Tindervale.Gameplay.Saves;
 using Xunit;
 
@@ -99,6 +100,30 @@ public sealed class InterruptedClaimTests
         }
 
         if (whole.HadAd) CheckPowerCuts(Play(window, presses, FramesWatched, hasTicket: true));
+    }
+
+    [Theory]
+    [InlineData("MainMenu", "PlayButton", "energy")]
+    [InlineData(PreDungeonWindowArgs.WindowId, "TryNextCurrencyButton", "dungeon_red")]
+    public void Who_quits_on_the_way_into_a_battle_keeps_its_price_or_its_run(string window, string button, string currency)
+    {
+        var (save, time) = s_veteran ??= MakeVeteran();
+        foreach (var frames in (int[])[0, 1, 2, 3, 4, 6, 30])
+        {
+            using var player = new Player(time, ("save.json", save));
+            var game = player.Game;
+            player.WaitForScene(MenuScene.Name);
+            Open(game, window);
+            Press(game, button);
+            game.Step(frames);
+            game.RequestQuit();
+            game.Step();
+            var hasPaid = Balance(FileStore.ReadText("save.json")) < Balance(save);
+            Assert.True(hasPaid == FileStore.Exists(RunProgressSaveService.FileName), $"Paid after {frames} frames: {hasPaid}.");
+        }
+
+        int Balance(string text) =>
+            (int)JsonNode.Parse(text)!["Player"]!["Currency"]!["Entries"]!.AsArray().Single(entry => (string?)entry!["Id"] == currency)!["Value"]!;
     }
 
     private static void CheckPowerCuts(Session session)

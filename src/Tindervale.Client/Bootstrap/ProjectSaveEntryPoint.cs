@@ -4,8 +4,10 @@ using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.MetaShop;
 using Tindervale.Gameplay.Offers;
 using Tindervale.Gameplay.Offers.Features;
+using Tindervale.Gameplay.Player;
 using Tindervale.Gameplay.Quests;
 using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.RunProgress;
 using Tindervale.Gameplay.Saves;
 using Tindervale.Gameplay.TimedGrants;
 
@@ -17,6 +19,7 @@ namespace Tindervale.Client.Bootstrap;
 /// </summary>
 public sealed class ProjectSaveEntryPoint(
     SaveService saveService,
+    ProjectSaveState projectSaveState,
     RewardService rewardService,
     PendingMenuRewardFlightService pendingMenuRewardFlightService,
     QuestController questController,
@@ -32,6 +35,7 @@ public sealed class ProjectSaveEntryPoint(
         await saveService.InitializeAsync(cancellation);
         questController.Initialize();
         pendingMenuRewardFlightService.GrantUnpaid(rewardService);
+        RefundRunThatNeverBegan();
         metaShopService.ProcessAppEntry();
         offerController.Initialize();
         fiatOfferFeature.Initialize(offerController);
@@ -42,5 +46,12 @@ public sealed class ProjectSaveEntryPoint(
         timedCurrencyGrantService.Initialize();
         autoGrindService.Initialize();
         GameLocalization.Initialize();
+    }
+
+    private void RefundRunThatNeverBegan()
+    {
+        if (projectSaveState.PendingEntryPrice is { Amount: > 0 } price && !FileStore.Exists(RunProgressSaveService.FileName))
+            rewardService.Apply([price], RewardSource.Event);
+        projectSaveState.PendingEntryPrice = null;
     }
 }

@@ -93,6 +93,7 @@ public sealed partial class MainMenuPresenter
             return;
         }
 
+        _projectSaveState.PendingEntryPrice = cost;
         _saveService.RequestForceSave();
         var hasBegun = false;
         try
@@ -104,6 +105,7 @@ public sealed partial class MainMenuPresenter
             if (hasBegun) _dailyQuestProgressService.RegisterSpentEnergy(_dailyQuestDatabase, BattleEnergyCost);
             else if (cost.Amount > 0)
             {
+                _projectSaveState.PendingEntryPrice = null;
                 _rewardService.Apply([cost], RewardSource.Event);
                 _saveService.RequestForceSave();
             }

@@ -63,6 +63,9 @@ public sealed partial class ProjectSaveState
     public bool FirstPerkChoiceHintShown { get; set; }
     public UnpaidRewards UnpaidResultRewards { get; } = new();
 
+    /// <summary>The price of a run that has not begun yet. It is refunded if the game is closed before then.</summary>
+    public Reward? PendingEntryPrice { get; set; }
+
     /// <summary>Moves the game's clock against that of the machine; may be negative.</summary>
     public long DateTimeOffsetTicks { get; set; }
 

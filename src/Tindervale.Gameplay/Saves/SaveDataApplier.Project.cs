@@ -48,6 +48,7 @@ internal static partial class SaveDataApplier
         target.ReplaceHiddenWeaponMarkers(source.HiddenWeaponMarkers.Where(marker => marker is { Hidden: true }).Select(marker => marker!.WeaponId));
         target.UnpaidResultRewards.Replace(
             Build(source.UnpaidResultRewards, reward => new Reward(ToEnum<RewardKind>(reward.Kind), reward.Id, reward.Amount, reward.ContextId)));
+        target.PendingEntryPrice = source.PendingEntryPrice is { } price ? new Reward(ToEnum<RewardKind>(price.Kind), price.Id, price.Amount) : null;
         target.ReplaceViewedWeaponInfos(source.VisualProgress.ViewedWeaponInfos.Select(info => info?.WeaponId));
         target.ReplaceNewWeaponShopGuarantee(source.NewWeaponShopGuarantee.TargetLevelIndex, source.NewWeaponShopGuarantee.WeaponIds);
         target.ReplaceMetaTutorialCompletedSteps(

@@ -189,6 +189,8 @@ public static class SaveDataMapper
         target.BaseHpRestoreAds.UsedLevelNumbers.AddRange(source.BaseHpRestoreRewardedUsedLevelNumbers);
         target.UnpaidResultRewards.AddRange(source.UnpaidResultRewards.Rewards.Select(reward =>
             new UnpaidRewardSaveDto { Kind = (int)reward.Kind, Id = reward.Id, Amount = reward.Amount, ContextId = reward.ContextId }));
+        if (source.PendingEntryPrice is { } price)
+            target.PendingEntryPrice = new UnpaidRewardSaveDto { Kind = (int)price.Kind, Id = price.Id, Amount = price.Amount };
         foreach (var weaponId in source.HiddenWeaponMarkerIds)
             target.HiddenWeaponMarkers.Add(new WeaponMarkerSaveDto { WeaponId = weaponId, Hidden = true });
         foreach (var weaponId in source.ViewedWeaponInfoIds)

@@ -105,25 +105,34 @@ public sealed class InterruptedClaimTests
     [Theory]
     [InlineData("MainMenu", "PlayButton", "energy")]
     [InlineData(PreDungeonWindowArgs.WindowId, "TryNextCurrencyButton", "dungeon_red")]
-    public void Who_quits_on_the_way_into_a_battle_keeps_its_price_or_its_run(string window, string button, string currency)
+    public void Closing_on_the_way_into_a_battle_leaves_its_price_or_its_run(string window, string button, string currency)
     {
         var (save, time) = s_veteran ??= MakeVeteran();
-        foreach (var frames in (int[])[0, 1, 2, 3, 4, 6, 30])
+        var folders = new List<(string, string)[]>();
+        var balance = 0;
+        foreach (var frames in (int[])[0, 1, 2, 3, 30])
         {
             using var player = new Player(time, ("save.json", save));
-            var game = player.Game;
             player.WaitForScene(MenuScene.Name);
-            Open(game, window);
-            Press(game, button);
-            game.Step(frames);
-            game.RequestQuit();
-            game.Step();
-            var hasPaid = Balance(FileStore.ReadText("save.json")) < Balance(save);
-            Assert.True(hasPaid == FileStore.Exists(RunProgressSaveService.FileName), $"Paid after {frames} frames: {hasPaid}.");
+            balance = player.Game.Resolve<WalletDomainService>().GetCurrency(currency);
+            Open(player.Game, window);
+            Press(player.Game, button);
+            player.Game.Step(frames);
+            folders.Add(ReadFolder());
+            player.Game.RequestQuit();
+            player.Game.Step();
+            folders.Add(ReadFolder());
         }
 
-        int Balance(string text) =>
-            (int)JsonNode.Parse(text)!["Player"]!["Currency"]!["Entries"]!.AsArray().Single(entry => (string?)entry!["Id"] == currency)!["Value"]!;
+        Assert.All(folders, files =>
+        {
+            using var player = new Player(time, files);
+            player.Game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 5);
+            var change = player.Game.Resolve<WalletDomainService>().GetCurrency(currency) - balance;
+            Assert.Equal(FileStore.Exists(RunProgressSaveService.FileName) ? -1 : 0, Math.Sign(change));
+        });
+
+        static (string, string)[] ReadFolder() => [.. FileStore.List().Select(path => (Path.GetFileName(path), FileStore.ReadText(path)))];
     }
 
     private static void CheckPowerCuts(Session session)

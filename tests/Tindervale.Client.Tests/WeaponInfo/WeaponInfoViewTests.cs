@@ -1,5 +1,7 @@
+using System.Numerics;
 using Tindervale.Client.Menu;
 using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.WeaponInfo;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
@@ -62,6 +64,23 @@ public sealed class WeaponInfoViewTests : IDisposable
         Close();
         Open("Lumberjack");
         Assert.Null(Page);
+    }
+
+    [Fact]
+    public void A_double_click_on_the_upgrade_spends_no_training_tickets()
+    {
+        _menu.Wallet.AddCurrency("training_ticket", 500);
+        Open("TheBoy");
+        var button = _menu.Game.Find<RectTransform>("UpgradeButton")!;
+        var place = Player.Seen(button.ToWorld(button.Rect.Center + new Vector2(-0.25f, 0.35f) * button.Rect.Size));
+        for (var press = 0; press < 2; press++)
+        {
+            _menu.Game.Press(place);
+            _menu.Game.Release();
+            _menu.Game.Step(10);
+        }
+
+        Assert.Equal((5, 500), (WeaponState("TheBoy").Level, _menu.Wallet.GetCurrency("training_ticket")));
     }
 
     [Fact]

@@ -168,6 +168,14 @@ public sealed partial class RunProgressFlowController
         _runProgressSaveService.TrySave(saveData);
     }
 
+    /// <summary>The run has begun and has its first checkpoint, so its price is no longer refunded.</summary>
+    public void SettleEntryPrice()
+    {
+        if (_projectSaveState.PendingEntryPrice is null) return;
+        _projectSaveState.PendingEntryPrice = null;
+        _saveService.RequestForceSave();
+    }
+
     public void ClearRunProgressSave() => _runProgressSaveService.Clear();
 
     public void PrintRunProgressSave() => _runProgressSaveService.Print();

@@ -316,6 +316,7 @@ public sealed partial class GameplayLoopController
             if (hasReachedLevel || checkpoint.isBetweenWaves) TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true);
         }
 
+        _runProgressFlowController.SettleEntryPrice();
         _runAnalyticsLifecycleController.TrackLevelStartedIfFresh();
     }
 

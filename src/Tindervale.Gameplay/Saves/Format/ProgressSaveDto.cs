@@ -60,6 +60,11 @@ public sealed class ProgressSaveDto
     /// <summary>Only written while there are any.</summary>
     public List<UnpaidRewardSaveDto?> UnpaidResultRewards { get; set; } = [];
 
+    /// <summary>Only written on the way from the menu into a battle.</summary>
+    public UnpaidRewardSaveDto? PendingEntryPrice { get; set; }
+
+    public bool ShouldSerializePendingEntryPrice() => PendingEntryPrice is not null;
+
     public bool ShouldSerializePreviousRepeatedLevelTemplateIndex() => PreviousRepeatedLevelTemplateIndex > ProjectSaveState.NoLevel;
 
     public bool ShouldSerializeMenuOfferAutoShows() => false;

@@ -125,7 +125,7 @@ public sealed partial class WeaponInfoPopupView
             Text("Common/UPGRADE", Letters.Button).Gives(out LocalizedText title),
             Row(Price("icons/currency-soft", out var soft), Price("icons/reward-WeaponCard", out var secondary, 112f))
                 .Spaced(24f).Grows(0f).Gives(out SceneObject prices))
-            .Sounds(ESound.UX_UpgradeBtn);
+            .Sounds(ESound.None); // The view picks the sound, by whether the upgrade can be paid.
         view.upgrade = new UpgradeButton(raise.Object.Get<Button>()!, raise.Object.Get<Image>()!, title, prices, soft, secondary);
         raise.Anchored("weapon_upgrade_button");
         (tickets.Name, ad.Name, raise.Name) = ("TicketsButton", "AdButton", "UpgradeButton");

@@ -6,6 +6,7 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.WeaponInfo;
@@ -82,6 +83,9 @@ public sealed partial class WeaponInfoPopupView
 
     private void HandleUpgradeClicked()
     {
+        var canPay = _currentData is { HasEnoughUpgradeKills: true, HasEnoughUpgradeCurrency: true };
+        _audioService?.PlaySfx(canPay ? ESound.UX_UpgradeBtn : ESound.UX_DisabledBtn);
+
         // No popup tells of missing kills while the player has tickets for them, so the line above the buttons answers.
         if (_currentData is { ShortageKills: > 0 } && _missingKillsPunch is not { IsActive: true })
             _missingKillsPunch = Tween.Punch(missingKillsText.Transform, 0.2f, 0.45f, 6f, 0.5f).Unscaled().Link(this);

@@ -5,7 +5,9 @@ using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Localization;
 using Tindervale.Gameplay.Rewards;
 using Tindervale.Gameplay.WeaponInfo;
@@ -24,6 +26,9 @@ public sealed class WeaponInfoPopupWindowArgs(WeaponInfoPopupDisplayData display
 public sealed partial class WeaponInfoPopupView : BaseWindow, IGameplayModalWindow
 {
     private const string TextGroup = "Weapons";
+
+    [Inject(Optional = true)]
+    private readonly IAudioService? _audioService = null;
 
     private SceneObject rootObject = null!;
     private CanvasGroup interactionCanvasGroup = null!;

@@ -1,10 +1,12 @@
 using System.Numerics;
 using Tindervale.Client.Menu;
+using Tindervale.Client.Tests.Audio;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.WeaponInfo;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Player;
 using Xunit;
@@ -99,6 +101,17 @@ public sealed class WeaponInfoViewTests : IDisposable
         _menu.Game.Step(2);
         Assert.Matches("[а-я]", Page.Object.Find<WeaponInfoPopupMasteryItemView>()!.Object.Descendant("DescriptionText")!.Get<TextLabel>()!.Text);
         _menu.Game.SavePng("weapon-Russian.png");
+    }
+
+    [Theory]
+    [InlineData("TheBoy", ESound.UX_UpgradeBtn)]
+    [InlineData("Electrician", ESound.UX_DisabledBtn)]
+    public void Only_an_upgrade_that_can_be_paid_sounds_like_one(string weaponId, ESound expected)
+    {
+        Open(weaponId);
+        var recorder = new SoundRecorder();
+        _menu.Game.Click("UpgradeButton");
+        Assert.Equal(expected, Assert.Single(recorder.Started, start => start.Sound is ESound.UX_UpgradeBtn or ESound.UX_DisabledBtn).Sound);
     }
 
     [Fact]

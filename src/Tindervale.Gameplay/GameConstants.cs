@@ -72,7 +72,7 @@ public static class GameConstants
         public const string General = "General";
         public const string Mechanic = "Mechanic";
 
-        /// <summary>The weapon that took the place of a retired one; any other id comes back as it is.</summary>
+        /// <summary>The weapon that took the place of a retired one; any other id is returned unchanged.</summary>
         [return: NotNullIfNotNull(nameof(weaponId))]
         public static string? Replace(string? weaponId)
         {

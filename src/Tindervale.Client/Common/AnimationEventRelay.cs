@@ -2,7 +2,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Common;
 
-/// <summary>Passes marks in animations on as numbers.</summary>
+/// <summary>Turns animation events into one event that carries their number.</summary>
 public sealed class AnimationEventRelay : Component
 {
     public event Action<int>? OnCallbackInvoked;

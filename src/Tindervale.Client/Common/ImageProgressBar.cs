@@ -13,12 +13,12 @@ public enum ProgressAxis
 /// <summary>Makes a rectangle as long as a share of its full size.</summary>
 public sealed class ImageProgressBar : Component
 {
-    /// <summary>The component's own rectangle if there is none.</summary>
+    /// <summary>The rectangle to resize; the component's own if null.</summary>
     public RectTransform? _targetRectTransform;
 
     public ProgressAxis _axis;
 
-    /// <summary>The size at 1.</summary>
+    /// <summary>The size at full progress.</summary>
     public float _fullSize;
 
     public float _progress = 1f;

@@ -14,15 +14,15 @@ internal static class Mascots
     /// <summary>How far behind the breath the head moves.</summary>
     private const float SwayDelay = 0.15f;
 
-    // Where they stand in their own drawings: fighters on their cloth, monsters at one height.
+    // Where the feet are in the drawings: fighters on their cloth, monsters at one height.
     private const float ClothMargin = 0.04f;
     private const float MonsterGround = -0.3f;
 
     extension(Transform parent)
     {
         /// <summary>Puts a mascot with its feet on a point.</summary>
-        /// <param name="drawing">Its path below the art folder.</param>
-        /// <param name="place">The point.</param>
+        /// <param name="drawing">The drawing's path below the art folder.</param>
+        /// <param name="place">Where the feet stand, in the parent's space.</param>
         /// <param name="scale">Units of the parent to a cell of the backpack.</param>
         /// <param name="isTurned">Friends look left and monsters right, unless they are turned round.</param>
         public Transform AddMascot(string drawing, Vector2 place, float scale, bool isTurned = false)

@@ -19,10 +19,10 @@ public class ModeGameObjectToggle : SceneComponentBase
     public void SetActiveFalse() => SetActiveMode(false);
 }
 
-/// <summary>Several of them, of which one at a time has the other look.</summary>
+/// <summary>A group of toggles, of which one at a time is in the opposite mode to the rest.</summary>
 public sealed class CompositeModeGameObjectToggle : SceneComponentBase
 {
-    /// <summary>Leaves the others as they are.</summary>
+    /// <summary>Switches only the toggle at the given index and leaves the others as they are.</summary>
     public bool _toggleOnlyByIndex;
 
     public ModeGameObjectToggle[] _modeGameObjectToggles = [];

@@ -9,7 +9,7 @@ internal static class Pictures
 {
     extension(Transform parent)
     {
-        /// <summary>Hangs an empty object below this one.</summary>
+        /// <summary>Adds an empty child object.</summary>
         public Transform Add(string name, Vector2 place = default)
         {
             var item = new SceneObject(name, parent);
@@ -17,11 +17,11 @@ internal static class Pictures
             return item.Transform;
         }
 
-        /// <summary>Hangs a drawing below this one, by its path below the art folder.</summary>
+        /// <summary>Adds a drawing as a child, by its path below the art folder.</summary>
         public SpriteRenderer AddPicture(string path, int order = 0, Vector2 place = default) =>
             parent.Add(path[(path.LastIndexOf('/') + 1)..], place).Object.Add<SpriteRenderer>(r => (r.Sprite, r.Order) = (SpriteStore.Find(path), order));
 
-        /// <summary>Hangs a drawing's moving parts below this one.</summary>
+        /// <summary>Adds a drawing's moving parts as a child.</summary>
         public SceneObject AddFigure(Figure figure, int order = 0, Vector2 place = default)
         {
             var item = figure.Build(figure.Path[(figure.Path.LastIndexOf('/') + 1)..]);
@@ -32,7 +32,7 @@ internal static class Pictures
         }
     }
 
-    /// <summary>The moving parts of a drawing that must be there.</summary>
+    /// <summary>Loads the moving parts of a drawing; throws if it does not exist.</summary>
     public static Figure RequireFigure(string path) =>
         Figure.Load(path) ?? throw new FileNotFoundException($"There is no drawing '{path}'.");
 }

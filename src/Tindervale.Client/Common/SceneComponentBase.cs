@@ -16,10 +16,12 @@ public abstract class SceneComponentBase : Component
 
     private string Owner => $"{GetType().Name} on '{Name}'";
 
-    /// <summary>Overrides call the base, after they have looked up what they need from their own hierarchy.</summary>
+    /// <summary>
+    /// Validates the dependencies. Overrides call the base after they have looked up what they need from their own hierarchy.
+    /// </summary>
     protected override void OnWake() => ValidateDependencies();
 
-    /// <summary>The place for the checks below.</summary>
+    /// <summary>Override to check the component's references with the Require methods; called on wake.</summary>
     protected virtual void ValidateDependencies()
     {
     }

@@ -4,7 +4,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Common;
 
-/// <summary>Lets an animator know that its object was switched on.</summary>
+/// <summary>Sets an animator trigger whenever the object is enabled.</summary>
 public sealed class TriggerWhenEnabled : Component
 {
     public Animator? animator;

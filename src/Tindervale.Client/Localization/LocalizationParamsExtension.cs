@@ -24,7 +24,7 @@ public static class LocalizationParamsExtension
         if (localize.Term != term) localize.Term = term;
     }
 
-    /// <summary>Shows a text with numbers in its places 0, 1 and so on.</summary>
+    /// <summary>Shows a text with numbers in its placeholders 0, 1 and so on.</summary>
     public static void SetText(this LocalizedText localize, LocalizationTerm term, params ReadOnlySpan<int> values)
     {
         // A change of the term shows the new numbers too.
@@ -66,7 +66,7 @@ public static class LocalizationParamsExtension
         localize.SetTwoDigitParameter(YearParameterKey, time.Year);
     }
 
-    /// <summary>Minutes and seconds, from an hour on hours and minutes, such as "59:59"; begun seconds count whole.</summary>
+    /// <summary>Minutes and seconds, from an hour on hours and minutes, such as "59:59"; seconds are rounded up.</summary>
     public static string ToColonTimeString(this TimeSpan time)
     {
         var seconds = WholeSeconds(time);

@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Localization;
 
 namespace Tindervale.Client.Localization;
 
-/// <summary>Has a view write its texts anew whenever the player changes the language.</summary>
+/// <summary>Calls a view's refresh callback whenever the player changes the language.</summary>
 public sealed class LocalizationRefreshSubscription : IDisposable
 {
     private readonly Action _refreshAction;

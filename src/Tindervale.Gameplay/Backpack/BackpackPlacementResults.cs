@@ -18,10 +18,10 @@ public sealed class BackpackDragPreviewResult
     /// <summary>The cells under the dragged shape, in its own order.</summary>
     public List<GridCoord> occupiedCells = [];
 
-    /// <summary>Those of them to show as fine.</summary>
+    /// <summary>The covered cells to show as valid.</summary>
     public List<GridCoord> validCells = [];
 
-    /// <summary>Those to show as wrong.</summary>
+    /// <summary>The covered cells to show as invalid.</summary>
     public List<GridCoord> invalidCells = [];
 
     public List<string> blockingItemInstanceIds = [];
@@ -49,7 +49,7 @@ public sealed class BackpackMergeCandidateData
     public int tier;
     public GridCoord origin;
 
-    /// <summary>Cells of the dragged shape that lie on it.</summary>
+    /// <summary>How many cells of the dragged shape lie on the placed weapon.</summary>
     public int overlapCellCount;
 
     /// <summary>All cells of the placed weapon.</summary>

@@ -34,7 +34,7 @@ public sealed partial class BackpackService
 
     public void SetBlockedCellUnlockCost(int unlockCost) => _state.blockedCellUnlockCost = Math.Max(0, unlockCost);
 
-    /// <summary>Opens a blocked cell; whoever calls has taken the price.</summary>
+    /// <summary>Opens a blocked cell; the caller charges the price.</summary>
     public bool TryUnlockCell(GridCoord cell)
     {
         if (!_blockedCells.Remove(cell)) return false;
@@ -44,7 +44,7 @@ public sealed partial class BackpackService
         return true;
     }
 
-    /// <summary>Blocks that many cells anywhere.</summary>
+    /// <summary>Blocks the given number of random cells.</summary>
     public void GenerateBlockedCells(int blockedCellCount, int unlockCost)
     {
         var cells = new List<GridCoord>();

@@ -3,7 +3,9 @@ namespace Tindervale.Gameplay.Backpack;
 // What a drop would do.
 public sealed partial class BackpackService
 {
-    /// <summary>Changes nothing. A merge wins even when other cells of the shape lie badly, but not when any lies outside.</summary>
+    /// <summary>
+    /// Predicts a drop without changing anything. A merge wins even if other cells are blocked or taken, but not if any is outside.
+    /// </summary>
     /// <param name="ignoredInstanceId">The dragged weapon, if it comes from the grid: its own cells count as free.</param>
     public BackpackDragPreviewResult BuildDragPreview(BackpackItemData? item, GridCoord origin, string? ignoredInstanceId)
     {
@@ -68,7 +70,7 @@ public sealed partial class BackpackService
         else partners[index] = (placement, partners[index].Overlap + 1);
     }
 
-    /// <summary>The one covered most; of equals the one touched first.</summary>
+    /// <summary>The merge partner with the most overlap; on a tie, the one touched first.</summary>
     private static BackpackMergeCandidateData? FindBestPartner(List<(BackpackPlacementData Placement, int Overlap)> partners)
     {
         if (partners.Count == 0) return null;

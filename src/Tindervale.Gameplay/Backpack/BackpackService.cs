@@ -6,7 +6,7 @@ namespace Tindervale.Gameplay.Backpack;
 
 /// <summary>
 /// The grid that holds the weapons of a run, and the rules for placing, moving, merging and removing them. An operation
-/// that fails says why and changes nothing; the events come once a change is made.
+/// that fails says why and changes nothing; the events are raised after a change.
 /// </summary>
 public sealed partial class BackpackService
 {
@@ -20,7 +20,7 @@ public sealed partial class BackpackService
     {
     }
 
-    /// <summary>Takes a board over, such as that of a checkpoint.</summary>
+    /// <summary>Adopts an existing board, such as that of a checkpoint.</summary>
     public BackpackService(BackpackStateData? state)
     {
         _state = state ?? new BackpackStateData();
@@ -36,7 +36,7 @@ public sealed partial class BackpackService
     public event Action<BackpackPlacementValidationResult>? OnMerge;
     public event Action<BackpackPlacementValidationResult>? OnMove;
 
-    /// <summary>Carries the instance id of the weapon that is gone.</summary>
+    /// <summary>Raised with the instance id of a removed weapon.</summary>
     public event Action<string>? OnRemove;
 
     public GridSize GridSize => _state.gridSize;
@@ -69,7 +69,7 @@ public sealed partial class BackpackService
         return true;
     }
 
-    /// <summary>Refuses a drop that would merge, as <see cref="TryPlace"/> does.</summary>
+    /// <summary>Moves a placed weapon. A drop that would merge is refused: try <see cref="TryMerge"/> first.</summary>
     public bool TryMove(string? instanceId, GridCoord newOrigin, out BackpackPlacementValidationResult validationResult)
     {
         if (!TryGetPlacement(instanceId, out var placement))
@@ -177,7 +177,7 @@ public sealed partial class BackpackService
         return false;
     }
 
-    /// <summary>Raises one weapon below the highest tier, without a word. For the developer menu.</summary>
+    /// <summary>For the developer menu: upgrades a random weapon below the highest tier, without raising an event.</summary>
     public bool TryIncreaseRandomWeaponMergeLevel([NotNullWhen(true)] out BackpackPlacementData? upgradedPlacement)
     {
         var candidates = _state.placements.FindAll(placement =>

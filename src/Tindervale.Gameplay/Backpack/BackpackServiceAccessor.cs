@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Backpack;
 
-/// <summary>Where tools that live longer than a run find its backpack; empty between runs.</summary>
+/// <summary>Where tools that live longer than a run find its backpack; null between runs.</summary>
 public sealed class BackpackServiceAccessor
 {
     public BackpackService? Current { get; private set; }

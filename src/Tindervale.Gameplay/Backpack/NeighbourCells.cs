@@ -8,7 +8,7 @@ public sealed class NeighbourCells
     private readonly HashSet<GridCoord> _touched = [];
     private readonly List<GridCoord> _found = [];
 
-    /// <summary>Each cell of the grid that shares an edge with the weapon, once. The list is used again by the next call.</summary>
+    /// <summary>Each cell of the grid that shares an edge with the weapon, once. The next call reuses the list.</summary>
     public IReadOnlyList<GridCoord> Find(IReadOnlyList<GridCoord> shape, GridCoord origin, GridSize gridSize)
     {
         _touched.Clear();

@@ -7,7 +7,7 @@ public static class ShapeCells
 {
     public static Vector2 MiddleOf(GridCoord cell) => new(cell.x + 0.5f, cell.y + 0.5f);
 
-    /// <summary>The cell whose middle is nearest to a point; of equals the first, and (0, 0) of none.</summary>
+    /// <summary>The cell whose middle is nearest to a point; the first on a tie, and (0, 0) without cells.</summary>
     public static GridCoord FindNearest(IReadOnlyList<GridCoord>? cells, Vector2 point)
     {
         var nearest = default(GridCoord);

@@ -15,22 +15,22 @@ public sealed partial class BattleController
 
     private readonly EnemyDamageResolver _damageResolver = new();
 
-    /// <summary>A hit killed it; it has left the road and its split children are there.</summary>
+    /// <summary>Raised when a hit kills an enemy, after it has left the road and its split children have spawned.</summary>
     public event Action<EnemyRuntime>? OnEnemyDied;
 
-    /// <summary>Base HP before and after.</summary>
+    /// <summary>Raised when an enemy reaches the base, with the base HP before and after.</summary>
     public event Action<EnemyRuntime, float, float>? OnEnemyReachedBase;
 
-    /// <summary>The base HP that one hit took, while enemies stay at the base.</summary>
+    /// <summary>Raised with the HP lost when an enemy hits the base, in the debug mode in which enemies stay there.</summary>
     public event Action<EnemyRuntime, float>? OnEnemyAttackedBase;
 
-    /// <summary>Hits that took HP; comes before <see cref="OnDamageResolved"/>.</summary>
+    /// <summary>Raised for each hit that took HP, before <see cref="OnDamageResolved"/>.</summary>
     public event Action<DamageAppliedData>? OnDamageApplied;
 
-    /// <summary>Every hit on a living enemy, also one that came to nothing.</summary>
+    /// <summary>Raised for every hit on a living enemy, also one that dealt no damage.</summary>
     public event Action<DamageResolvedData>? OnDamageResolved;
 
-    /// <summary>Before and after; also for damage to a base that has no HP left.</summary>
+    /// <summary>Raised with the base HP before and after a change, and for damage to a base that has no HP left.</summary>
     public event Action<float, float>? OnBaseHpChanged;
 
     /// <summary>Gives the damage rules the run's bonus against bosses.</summary>
@@ -106,7 +106,7 @@ public sealed partial class BattleController
         return true;
     }
 
-    /// <summary>False when nothing changed.</summary>
+    /// <summary>Heals the base up to its starting HP; returns false when nothing changed.</summary>
     public bool HealBase(float amount)
     {
         if (!(amount > 0f)) return false;

@@ -38,7 +38,7 @@ public sealed partial class BattleController
         OnRunLost?.Invoke();
     }
 
-    /// <summary>Kills also while damage is switched off. Split children stay.</summary>
+    /// <summary>Kills every enemy, even while damage is switched off. Split children stay.</summary>
     public void DebugKillAllEnemies()
     {
         for (var i = RunState.AliveEnemies.Count - 1; i >= 0; i--)
@@ -63,13 +63,13 @@ public sealed partial class BattleController
         if (State != BattleState.Battle) return;
         DebugKillAllEnemies();
 
-        // Whoever heard of the deaths may have finished the wave already; the next one must not be completed with it.
+        // A handler of the deaths may have finished the wave already; the next one must not be completed with it.
         if (State != BattleState.Battle) return;
         _waveScheduler.Stop();
         CompleteCurrentWave();
     }
 
-    /// <summary>Goes that many waves on or back, over the borders of rounds; only in the prep phase.</summary>
+    /// <summary>Moves forward or back by a number of waves, across rounds; only in the prep phase.</summary>
     public bool DebugChangeWave(int waveOffset)
     {
         if (waveOffset == 0 || State != BattleState.Prep) return false;
@@ -88,7 +88,7 @@ public sealed partial class BattleController
 
     public void DebugSpawnBoss(string? unitId) => DebugSpawn(unitId, DebugEnemyMaxHp);
 
-    /// <summary>A base set to 0 does not lose the run by itself.</summary>
+    /// <summary>Sets the base HP to a percentage of its start; 0 does not lose the run by itself.</summary>
     public bool DebugSetBaseHpPercent(float percent)
     {
         if (StartingBaseHp <= 0f) return false;

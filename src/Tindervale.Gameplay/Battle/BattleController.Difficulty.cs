@@ -32,7 +32,7 @@ public sealed partial class BattleController
     public void BindAdaptiveDifficultyDisplayLevelProvider(Func<int>? getDisplayLevelNumber) =>
         _getDisplayLevelNumber = getDisplayLevelNumber;
 
-    /// <summary>Fits the current wave anew; the first one is fitted only by this, once the run is built.</summary>
+    /// <summary>Recalculates the current wave's difficulty. The first wave depends on this call, made once the run is built.</summary>
     public void RefreshAdaptiveDifficultyWaveDebugSnapshot() => ConfigureWaveDifficulty();
 
     /// <summary>The player got a weapon for an ad. At most one counts for a wave.</summary>

@@ -85,16 +85,18 @@ public sealed partial class BattleController
         UpdateWavePointers();
     }
 
-    /// <summary>After every change of state; not for the first.</summary>
+    /// <summary>Raised after every change of state, but not for the initial state.</summary>
     public event Action<BattleState>? OnBattleStateChanged;
 
-    /// <summary>Any enemy that comes onto the road, once it is among the living.</summary>
+    /// <summary>Raised for every spawned enemy, once it is in the list of the living.</summary>
     public event Action<EnemyRuntime>? OnEnemySpawned;
 
-    /// <summary>The wave's last scheduled enemy is out.</summary>
+    /// <summary>Raised when the wave's last scheduled enemy has spawned.</summary>
     public event Action? OnAllScheduledEnemiesSpawned;
 
-    /// <summary>Round, wave, currency reward and experience reward. The wave still counts as the current one.</summary>
+    /// <summary>
+    /// Raised with round, wave, currency reward and experience reward, while the completed wave is still the current one.
+    /// </summary>
     public event Action<int, int, int, int>? OnWaveCompleted;
 
     public event Action<int>? OnRoundCompleted;
@@ -159,7 +161,7 @@ public sealed partial class BattleController
     }
 
     /// <summary>
-    /// Ends the wave once every enemy was released and none is left. Combat asks too, so that the wave ends in the very
+    /// Ends the wave once every enemy was released and none is left. Combat calls this too, so that the wave ends in the very
     /// step in which its last enemy falls.
     /// </summary>
     public bool TryCompleteActiveWaveIfReady()
@@ -372,7 +374,7 @@ public sealed partial class BattleController
         OnRunWon?.Invoke();
     }
 
-    /// <summary>Ends whatever the wave had under way, without a word to anybody.</summary>
+    /// <summary>Stops the wave and removes its enemies without raising any event.</summary>
     private void StopWave()
     {
         _waveScheduler.Stop();

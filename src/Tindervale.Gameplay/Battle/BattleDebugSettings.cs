@@ -129,10 +129,10 @@ public sealed class BattleDebugSettings
         }
     }
 
-    /// <summary>A new run does not take up the saved one.</summary>
+    /// <summary>A new run does not resume from the saved checkpoint.</summary>
     public bool IgnoreRunProgressSave { get => _ignoreRunProgressSave; set => Change(ref _ignoreRunProgressSave, value); }
 
-    /// <summary>The waves' adaptive difficulty takes its settings from here.</summary>
+    /// <summary>The waves' adaptive difficulty uses these debug values instead of the remote ones.</summary>
     public bool UseWaveAdaptiveDifficultyOverride
     {
         get => _useWaveAdaptiveDifficultyOverride;

@@ -111,7 +111,7 @@ internal sealed class BattleUnits
     private static bool IsRandomBoss(string unitId) =>
         unitId.AsSpan().Trim().Equals(RandomBossUnitId, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Any boss may come, so the slowest counts.</summary>
+    /// <summary>A unit's speed for planning; a random boss counts as the slowest of the pool.</summary>
     private float GetPlannedSpeed(string unitId)
     {
         if (!IsRandomBoss(unitId)) return TryGet(unitId, out var unit) ? MathF.Max(0f, unit.speed) : 0f;

@@ -11,7 +11,7 @@ public static class MineIncome
 {
     private static readonly WeaponUpgradeModifierApplier s_modifierApplier = new();
 
-    /// <param name="weapons">Without them mastery adds nothing.</param>
+    /// <param name="weapons">The weapons in combat; if null, mastery adds nothing.</param>
     public static int Resolve(
         IReadOnlyList<BackpackPlacementData>? placements, WeaponDatabaseData? weaponDatabase, WeaponMasteryRunContext? mastery,
         IReadOnlyList<WeaponRuntime>? weapons)

@@ -6,7 +6,7 @@ namespace Tindervale.Gameplay.Battle;
 /// <summary>A round of a level: its waves in order, the last of them the boss wave.</summary>
 public sealed record RoundDefinition(int RoundId, IReadOnlyList<WaveDefinition> Waves)
 {
-    /// <summary>Groups a level's rows; they may stand in any order.</summary>
+    /// <summary>Groups a level's rows; they may be listed in any order.</summary>
     public static List<RoundDefinition> Build(IEnumerable<WaveRowConfigData?>? waveRows)
     {
         var rounds = new List<RoundDefinition>();
@@ -21,7 +21,7 @@ public sealed record RoundDefinition(int RoundId, IReadOnlyList<WaveDefinition> 
     }
 }
 
-/// <summary>One wave. Its rewards stand in its first row only.</summary>
+/// <summary>One wave. Its rewards come from its first row only.</summary>
 /// <param name="IsBossWave">The last wave of its round, whatever enemies it brings.</param>
 public sealed record WaveDefinition(
     int RoundId, int WaveId, IReadOnlyList<WaveRowConfigData> Rows, bool IsBossWave, int WaveReward, int WaveXpReward)

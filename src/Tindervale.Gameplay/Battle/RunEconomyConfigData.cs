@@ -19,6 +19,6 @@ public sealed class ShopConfigData
     public int baseRerollCost = 5;
     public int rerollCostDelta = 1;
 
-    /// <summary>0 means no limit.</summary>
+    /// <summary>The highest price of a reroll; 0 means no limit.</summary>
     public int maxRerollCost;
 }

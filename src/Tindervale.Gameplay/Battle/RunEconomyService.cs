@@ -19,15 +19,15 @@ public sealed class RunEconomyService
         _isRerollFree = isFreeRerollCost;
     }
 
-    /// <summary>The new total.</summary>
+    /// <summary>Raised with the new total when the currency changes.</summary>
     public event Action<int>? OnCurrencyChanged;
 
     public event Action<int>? OnRerollCostChanged;
 
-    /// <summary>The amount spent.</summary>
+    /// <summary>Raised with the amount when currency is spent.</summary>
     public event Action<int>? OnCurrencySpent;
 
-    /// <summary>The amount granted.</summary>
+    /// <summary>Raised with the amount when currency is earned.</summary>
     public event Action<int>? OnCurrencyGranted;
 
     public int CurrentCurrency => _runState?.RunCurrency ?? 0;
@@ -53,7 +53,7 @@ public sealed class RunEconomyService
 
     public bool CanAfford(int amount) => amount < 1 || CurrentCurrency >= amount;
 
-    /// <summary>Spending nothing succeeds.</summary>
+    /// <summary>Returns false if the currency does not cover the amount. Spending 0 succeeds.</summary>
     public bool TrySpend(int amount)
     {
         amount = Math.Max(0, amount);
@@ -72,8 +72,8 @@ public sealed class RunEconomyService
     }
 
     /// <summary>
-    /// Adds without a word: the total is right at once, and <see cref="NotifyCurrencyChanged"/> moves the counter when the
-    /// coins have flown to it.
+    /// Adds currency without raising an event: the total is right at once, and <see cref="NotifyCurrencyChanged"/> moves the
+    /// counter when the coins have flown to it.
     /// </summary>
     public void GrantCurrencySilently(int amount) => TryAdd(amount);
 

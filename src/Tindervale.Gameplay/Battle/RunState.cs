@@ -15,7 +15,7 @@ public sealed class RunState
     /// <summary>Round of the wave that is prepared or fought; 0 when none is left.</summary>
     public int CurrentRound { get; set; }
 
-    /// <summary>Id of that wave; 0 when none is left.</summary>
+    /// <summary>Id of the wave that is prepared or fought; 0 when none is left.</summary>
     public int CurrentWave { get; set; }
 
     /// <summary>Id of the run's last wave.</summary>
@@ -53,7 +53,7 @@ public sealed class RunState
     public static int ResolveRequiredXp(int xpLevel) =>
         xpLevel < 1 ? StartingRequiredXp : Numbers.AddSaturated(Numbers.MultiplySaturated(RequiredXpStep, xpLevel), StartingRequiredXp);
 
-    /// <summary>True when a new run level is reached: at most one a call, what is left over stays.</summary>
+    /// <summary>Adds experience and returns true on a level-up: at most one per call, the remainder is kept.</summary>
     public bool TryGrantXp(int xpReward, out int reachedXpLevel)
     {
         reachedXpLevel = xpLevel;

@@ -130,7 +130,7 @@ public sealed class WaveScheduler
 
         public bool IsFinishedSpawning { get; private set; }
 
-        /// <summary>As the row writes it.</summary>
+        /// <summary>The active slot's unit id as authored; null without an active slot.</summary>
         public string? ActiveUnitId { get; private set; }
 
         public int ActiveHp { get; private set; }

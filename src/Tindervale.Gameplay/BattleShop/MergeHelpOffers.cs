@@ -4,8 +4,8 @@ using Tindervale.Gameplay.Backpack;
 namespace Tindervale.Gameplay.BattleShop;
 
 /// <summary>A weapon that would set off merges, if the player had it.</summary>
-/// <param name="LowerTier">The tier in which it is offered.</param>
-/// <param name="ChainLength">The tiers from there on of which the player has one each.</param>
+/// <param name="LowerTier">The tier in which the weapon is offered.</param>
+/// <param name="ChainLength">How many consecutive tiers, from the offered one up, the player owns.</param>
 public readonly record struct BossPairRewardedOfferCandidate(string WeaponId, int LowerTier, int ChainLength)
 {
     public int HighestTier => LowerTier + ChainLength - 1;
@@ -24,7 +24,7 @@ public static class MergeHelpOffers
 
     /// <summary>
     /// The weapon that sets off the longest chain of merges, and of equal ones the chain that ends highest. Without any chain
-    /// it is one of the best weapons. Chance decides between equals.
+    /// it is one of the best weapons. Ties are broken at random.
     /// </summary>
     public static BossPairRewardedOfferCandidate? PickForBossWave(BackpackStateData? backpack)
     {
@@ -79,7 +79,7 @@ public static class MergeHelpOffers
         return null;
     }
 
-    /// <summary>Keeps only the best, with its equals.</summary>
+    /// <summary>Keeps only the best candidates, ties included.</summary>
     private static void AddIfBest(List<BossPairRewardedOfferCandidate> best, BossPairRewardedOfferCandidate candidate)
     {
         if (best.Count > 0 && candidate.IsBetterThan(best[0])) best.Clear();

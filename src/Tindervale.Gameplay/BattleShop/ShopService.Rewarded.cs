@@ -74,7 +74,7 @@ public sealed partial class ShopService
             offer => offer.price > minimumExclusivePrice, rewardedAdPlacement,
             "ShopService converted all expensive soft offers to rewarded offers.");
 
-    /// <summary>When the player can pay for nothing, the dearest offer comes for an ad; of equals one he already has.</summary>
+    /// <summary>When the player can pay for nothing, the dearest offer comes for an ad; on a tie, a weapon already owned.</summary>
     public bool TryConvertUnaffordableOfferToRewarded(
         BackpackStateData? backpackState, int currentCurrency, string? rewardedAdPlacement)
     {
@@ -91,7 +91,7 @@ public sealed partial class ShopService
         return true;
     }
 
-    /// <summary>Offers one of the player's own weapons, at his best tier or a lower one, first in the strip.</summary>
+    /// <summary>Offers one of the player's own weapons, at the best owned tier or a lower one, first in the strip.</summary>
     public bool TryInsertRewardedPawnOffer(
         BackpackStateData? backpackState, RewardedPawnTierWeights? tierWeights, string? rewardedAdPlacement)
     {

@@ -15,7 +15,7 @@ public sealed partial class ShopService
     /// <param name="predefinedWeaponIds">Weapons that come first, as far as their rarity is allowed.</param>
     /// <param name="currentLevel">Number of the level, from 1.</param>
     /// <param name="resolveMaxAllowedRarity">The highest rarity on a level; it limits the tier as well.</param>
-    /// <param name="excludedRandomWeaponId">A weapon that chance must not bring.</param>
+    /// <param name="excludedRandomWeaponId">A weapon that is never picked at random.</param>
     public void Reroll(
         int count, BackpackStateData? backpackState = null, IReadOnlyList<string?>? predefinedWeaponIds = null,
         int currentLevel = 1, Func<int, int>? resolveMaxAllowedRarity = null, string? excludedRandomWeaponId = null)
@@ -41,7 +41,7 @@ public sealed partial class ShopService
         ApplyNewWeaponMarkers();
     }
 
-    /// <summary>Sees to it that one of the new weapons is on offer, in place of one that chance brought.</summary>
+    /// <summary>Ensures that one of the given weapons is on offer, replacing a random offer if needed.</summary>
     public bool TryEnsureInitialWeaponOffer(
         IReadOnlyList<string?>? weaponIds, BackpackStateData? backpackState, int currentLevel,
         Func<int, int>? resolveMaxAllowedRarity)
@@ -106,7 +106,7 @@ public sealed partial class ShopService
         }
     }
 
-    /// <summary>The weapons that chance picks from. A rarity limit that leaves none is lifted.</summary>
+    /// <summary>The weapons that random offers are picked from. A rarity limit that leaves none is lifted.</summary>
     private List<WeaponDefinitionData> BuildWeaponPool(RollContext roll)
     {
         var weapons = (_weaponDatabase.weapons ?? []).Where(weapon => !string.IsNullOrWhiteSpace(weapon?.weaponId)).ToList();

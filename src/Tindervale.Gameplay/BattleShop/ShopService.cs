@@ -9,7 +9,7 @@ namespace Tindervale.Gameplay.BattleShop;
 
 /// <summary>
 /// The strip of weapons on offer between the waves of a run. It rolls the offers, keeps what the player stored back from
-/// the backpack and sells that; whoever calls takes the prices and pays out.
+/// the backpack and sells that; the caller handles the currency.
 /// </summary>
 public sealed partial class ShopService
 {
@@ -25,7 +25,7 @@ public sealed partial class ShopService
 
     private string[] _availableWeaponIds = [];
 
-    /// <param name="seed">0 takes the clock.</param>
+    /// <param name="seed">0 seeds from the clock.</param>
     /// <param name="defaultOfferPrice">For a weapon or tier without a price of its own.</param>
     public ShopService(
         WeaponDatabaseData? database, Func<string, int> resolveWeaponRarity, ProjectSaveState projectSaveState, int seed = 0,
@@ -101,7 +101,7 @@ public sealed partial class ShopService
     /// <summary>Half of the price in the shop, rounded down.</summary>
     public int GetSellPrice(BackpackItemData? item) => item is null ? 0 : GetWeaponPrice(item.itemId, item.tier) / 2;
 
-    /// <summary>Puts a copy of a weapon at the end of the strip; gives the offer's id, or null if that cannot be.</summary>
+    /// <summary>Puts a copy of a weapon at the end of the strip; returns the offer's id, or null for an unknown weapon.</summary>
     public string? TryStoreBackpackItem(BackpackItemData? item)
     {
         if (item is null || string.IsNullOrWhiteSpace(item.itemId)) return null;
@@ -131,7 +131,7 @@ public sealed partial class ShopService
         return true;
     }
 
-    /// <summary>Sells every stored weapon, the last first; gives their number.</summary>
+    /// <summary>Sells every stored weapon, the last first; returns how many were sold.</summary>
     public int SellAllStoredOffers(Action<SellEventData>? onSold)
     {
         var sold = 0;

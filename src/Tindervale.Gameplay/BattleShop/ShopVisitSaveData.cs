@@ -8,7 +8,7 @@ public sealed class ShopVisitSaveData
 
     public bool hasUsedRewardedReroll;
 
-    /// <summary>An ad has made the offers free, and the player has not taken his one yet.</summary>
+    /// <summary>An ad has made the offers free, and the player has not taken one yet.</summary>
     public bool hasFreeOffers;
 
     public bool hasOfferedBossPair;

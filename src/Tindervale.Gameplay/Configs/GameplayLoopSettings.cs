@@ -11,6 +11,6 @@ public sealed class GameplayLoopSettings
 
     public float perksPlaceholderDuration = 2f;
 
-    /// <summary>Perks that one upgrade of all owned ones improves.</summary>
+    /// <summary>How many of the owned perks one random upgrade improves.</summary>
     public int ownedPerksRandomUpgradeCount = 3;
 }

@@ -17,7 +17,7 @@ public sealed class GameplayRemoteConfigDebugInfo
     public string RemoteBalanceId { get; set; } = "";
     public string RemoteConfigUpdatedAt { get; set; } = "";
 
-    /// <summary>Empty when the remote document was used.</summary>
+    /// <summary>Why the remote document was rejected; empty when it was used.</summary>
     public string RemoteRejectedReason { get; set; } = "";
 
     public static GameplayRemoteConfigDebugInfo Create(

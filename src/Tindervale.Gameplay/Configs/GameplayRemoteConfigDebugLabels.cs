@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Configs;
 
-/// <summary>Tells developers where a part of the run's configuration came from. Null stands for a run that has none.</summary>
+/// <summary>Debug labels that show where a part of the run's configuration came from. All accept null.</summary>
 public static class GameplayRemoteConfigDebugLabels
 {
     private const string NotAvailable = "n/a";

@@ -1,9 +1,9 @@
 namespace Tindervale.Gameplay.Configs;
 
-/// <summary>Puts out the text of a remote document; false when there is none.</summary>
+/// <summary>Outputs the text of a remote document; returns false when there is none.</summary>
 public delegate bool TryGetRemoteConfigJson(out string? json);
 
-/// <summary>What reading a remote document gave.</summary>
+/// <summary>The result of parsing a remote document.</summary>
 public sealed class GameplayRemoteConfigParseResult<TRemote>
     where TRemote : class
 {
@@ -27,7 +27,7 @@ public sealed class GameplayRemoteConfigParseResult<TRemote>
     public static GameplayRemoteConfigParseResult<TRemote> CreateFailure(string? error) => new() { Error = error ?? "" };
 }
 
-/// <summary>What looking for the run's part in one source gave.</summary>
+/// <summary>The result of looking up a part of the run's configuration in one source.</summary>
 public sealed class GameplayRemoteConfigResolveAttempt<TResolved>
     where TResolved : class
 {
@@ -49,7 +49,7 @@ public sealed class GameplayRemoteConfigResolveAttempt<TResolved>
     public static GameplayRemoteConfigResolveAttempt<TResolved> CreateFailure(string? error) => new() { Error = error ?? "" };
 }
 
-/// <summary>The part that a run will use, and where it came from.</summary>
+/// <summary>The part of the configuration that a run will use, and where it came from.</summary>
 public sealed class GameplayRemoteConfigResolutionResult<TResolved>
     where TResolved : class
 {

@@ -14,8 +14,8 @@ namespace Tindervale.Gameplay.Configs;
 
 /// <summary>
 /// Decides, once for each run, what it is played with. Level, field and rewards each come from their remote document
-/// when it serves, else from the built-in data; the three decide for themselves. A dungeon level that waits to be played
-/// goes before the player's current level.
+/// when that is usable, else from the built-in data, independently of each other. A pending dungeon launch takes precedence over
+/// the player's current level.
 /// </summary>
 public sealed partial class GameplayRuntimeConfigLoader
 {
@@ -60,8 +60,8 @@ public sealed partial class GameplayRuntimeConfigLoader
     private delegate bool TryParse<T>(string? json, [NotNullWhen(true)] out T? document, out string? error);
 
     /// <summary>
-    /// False without a level that can be played. Units, weapons, economy and shop may be missing from the bundle; the log
-    /// says why.
+    /// Builds the bundle; returns false when no level is playable. Units, weapons, economy and shop may be missing from the bundle;
+    /// the log says why.
     /// </summary>
     public bool TryLoad(GameplayRuntimeSettings settings, [NotNullWhen(true)] out GameplayRuntimeConfigBundle? bundle)
     {

@@ -77,7 +77,7 @@ public sealed class GameplayRuntimeSettings
     public Vector3 xpRewardEndScale = new(0.6f, 0.6f, 1f);
     public float xpRewardSpawnFxLifetime = 2f;
 
-    // The flight of coins to theirs.
+    // The flight of coins to their counter.
     public Template? storedItemSellCoinProjectilePrefab;
     public Template? storedItemSellCoinSpawnFxPrefab;
     public float storedItemSellCoinBurstRadius = 0.35f;

@@ -12,7 +12,7 @@ public sealed class LayoutRemoteConfigData : RemoteConfigData
     public List<FieldLayoutConfigData> layouts = [];
 }
 
-/// <summary>Reads remote field layouts; one bad layout refuses the whole document.</summary>
+/// <summary>Reads remote field layouts; one bad layout rejects the whole document.</summary>
 public static class LayoutRemoteConfigJsonParser
 {
     private static readonly string[] s_arrayMembers = ["layouts", "fieldLayouts", "LayoutDatabase", "Layouts"];

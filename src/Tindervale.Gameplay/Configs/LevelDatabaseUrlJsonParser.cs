@@ -15,7 +15,7 @@ public static class LevelDatabaseUrlJsonParser
         string? rawJson, [NotNullWhen(true)] out LevelRemoteConfigData? remoteConfig, out string? error) =>
         RemoteConfigJson.TryRead(rawJson, "level", ReadRoot, out remoteConfig, out error);
 
-    /// <summary>Takes tables without header too: an array, or an object that holds levels or arrays of them.</summary>
+    /// <summary>Parses a table without a header: an array, or an object that holds levels or arrays of them.</summary>
     public static bool TryParse(string? rawJson, out List<LevelConfigData> levels, out string? error)
     {
         levels = [];

@@ -5,8 +5,7 @@ using Tindervale.Gameplay.Rewards;
 namespace Tindervale.Gameplay.Configs;
 
 /// <summary>
-/// Reads remote result rewards and level effects. A broken section is set aside with its reason, and the others stay
-/// of use.
+/// Reads remote result rewards and level effects. A broken section is set aside with its reason, and the others stay usable.
 /// </summary>
 public static class LevelRewardsAndHpRemoteConfigJsonParser
 {

@@ -11,11 +11,11 @@ internal static class RemoteConfigJson
     private const int SchemaVersion = 1;
 
     /// <summary>
-    /// Reads a document; <paramref name="read"/> returns its content or why it is refused. Anything that the JSON reader
-    /// cannot take refuses the document as a whole.
+    /// Reads a document; <paramref name="read"/> returns its content or why it is rejected. Any error of the JSON reader rejects
+    /// the whole document.
     /// </summary>
     /// <param name="subject">What the error texts call the content, such as "level".</param>
-    /// <param name="passesWithoutSchema">Tells which documents may lack their schema version.</param>
+    /// <param name="passesWithoutSchema">Decides which documents may lack their schema version.</param>
     public static bool TryRead<T>(
         string? rawJson,
         string subject,

@@ -3,12 +3,12 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Gameplay.Configs;
 
-/// <summary>Where the remote levels come from. The hook is asked at every run, so a new document counts from the next run on.</summary>
+/// <summary>Where the remote levels come from. The hook is called for every run, so a new document applies from the next run on.</summary>
 public static class LevelRemoteConfigJsonProvider
 {
     private static Func<string?>? s_provider;
 
-    /// <summary>Null removes the hook.</summary>
+    /// <summary>Sets the callback that returns the document's text; null removes it.</summary>
     public static void SetProvider(Func<string?>? provider) => s_provider = provider;
 
     public static bool TryGetJson([NotNullWhen(true)] out string? json) =>
@@ -20,7 +20,7 @@ public static class LayoutRemoteConfigJsonProvider
 {
     private static Func<string?>? s_provider;
 
-    /// <summary>Null removes the hook.</summary>
+    /// <summary>Sets the callback that returns the document's text; null removes it.</summary>
     public static void SetProvider(Func<string?>? provider) => s_provider = provider;
 
     public static bool TryGetJson([NotNullWhen(true)] out string? json) =>
@@ -32,7 +32,7 @@ public static class LevelRewardsAndHpRemoteConfigJsonProvider
 {
     private static Func<string?>? s_provider;
 
-    /// <summary>Null removes the hook.</summary>
+    /// <summary>Sets the callback that returns the document's text; null removes it.</summary>
     public static void SetProvider(Func<string?>? provider) => s_provider = provider;
 
     public static bool TryGetJson([NotNullWhen(true)] out string? json) =>
@@ -44,7 +44,7 @@ public static class DungeonLevelRemoteConfigJsonProvider
 {
     private static readonly Dictionary<string, Func<string?>> ProvidersByActivityId = new(StringComparer.Ordinal);
 
-    /// <summary>Null removes the activity's hook.</summary>
+    /// <summary>Sets the callback that returns a dungeon's document; null removes it.</summary>
     public static void SetProvider(string? activityId, Func<string?>? provider)
     {
         if (string.IsNullOrWhiteSpace(activityId)) return;
@@ -62,7 +62,7 @@ public static class DungeonLevelRemoteConfigJsonProvider
 
 internal static class RemoteConfigHook
 {
-    /// <summary>A hook that fails counts as one without a document: a run must not depend on it.</summary>
+    /// <summary>A hook that throws is logged and counts as having no document: a run must not depend on it.</summary>
     public static bool TryRead(Func<string?>? hook, string owner, [NotNullWhen(true)] out string? json)
     {
         json = null;

@@ -4,8 +4,8 @@ using Tindervale.Engine.Services;
 namespace Tindervale.Gameplay.Configs;
 
 /// <summary>
-/// A remote JSON document that may replace built-in settings as a whole. It is read at every question, but parsed only
-/// when its text has changed; one fault in it and the defaults hold, with the reason kept for the developer tools.
+/// A remote JSON document that may replace built-in settings as a whole. It is read on every access, but parsed only when its text
+/// has changed. If it is invalid the defaults apply, and the reason is kept for the developer tools.
 /// </summary>
 public sealed class RemoteDocument<TDocument, TConfig>
     where TDocument : class
@@ -20,7 +20,7 @@ public sealed class RemoteDocument<TDocument, TConfig>
     private string? _lastJson;
     private bool _isResolved;
 
-    /// <param name="findFault">The first thing wrong with a document; null accepts it.</param>
+    /// <param name="findFault">Returns the first error in a document, or null to accept it.</param>
     public RemoteDocument(TConfig defaults, Func<TDocument, string?> findFault, Func<TDocument, TConfig> accept)
     {
         _defaults = _config = defaults;
@@ -40,7 +40,7 @@ public sealed class RemoteDocument<TDocument, TConfig>
     /// <summary>"Remote Config" or "Default".</summary>
     public string Source => FallbackReason.Length == 0 ? "Remote Config" : "Default";
 
-    /// <summary>Why the defaults hold; empty while the document does.</summary>
+    /// <summary>Why the defaults apply; empty while the remote document is in use.</summary>
     public string FallbackReason
     {
         get

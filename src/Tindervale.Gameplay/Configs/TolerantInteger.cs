@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Tindervale.Gameplay.Configs;
 
-/// <summary>Reads whole numbers from hand-kept tables and says what it could not read.</summary>
+/// <summary>Reads integers from hand-kept tables, with an error text for a value that is none.</summary>
 internal static class TolerantInteger
 {
     /// <summary>A missing member counts as 0; halves are rounded away from zero.</summary>

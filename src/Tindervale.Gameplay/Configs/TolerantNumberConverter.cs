@@ -5,8 +5,8 @@ using Tindervale.Engine.Core;
 namespace Tindervale.Gameplay.Configs;
 
 /// <summary>
-/// Reads numbers from hand-kept tables: texts that hold a number count as it, other texts, truth values and null as 0.
-/// Only a whole number past the range of int refuses the document.
+/// Reads numbers from hand-kept tables: numeric strings are parsed; other strings, booleans and null read as 0.
+/// An integer outside the range of int, an object or an array rejects the document.
 /// </summary>
 internal sealed class TolerantNumberConverter : JsonConverter
 {
@@ -41,7 +41,7 @@ internal sealed class TolerantNumberConverter : JsonConverter
         return Box(float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0f, whole);
     }
 
-    // An endless number would stall whatever waits for it.
+    // An infinite number would stall whatever waits for it.
     private static object Box(float value, bool whole)
     {
         if (!float.IsFinite(value)) value = 0f;

@@ -21,7 +21,7 @@ internal sealed class TutorialsFile
     public MetaTutorialCatalogSO menu = new();
 }
 
-/// <summary>The dungeons and what is announced besides.</summary>
+/// <summary>The dungeons and the previews of locked activities.</summary>
 internal sealed class ActivitiesFile
 {
     public HellActivityConfig hell = new();

@@ -12,8 +12,8 @@ internal sealed class ContentReading<T>(string name, Func<T>? createDefault = nu
         return createDefault is null || Resources.Exists(file) ? ContentJson.Read<T>(file) : createDefault();
     });
 
-    /// <summary>Waits for the record; if it is an asset, it is named after its file and told that it is filled.</summary>
-    /// <param name="complete">Adds what no file can hold, before the asset looks at itself.</param>
+    /// <summary>Waits for the record; if it is an asset, it is named after its file and its load callback is called.</summary>
+    /// <param name="complete">Adds what no file can hold, before the asset's load callback.</param>
     public T Finish(Action<T>? complete = null)
     {
         var record = _reading.GetAwaiter().GetResult();

@@ -25,15 +25,15 @@ public sealed class BossAbilityService
         _randomService = randomService;
     }
 
-    /// <summary>A cast began; carries the name of its animation.</summary>
+    /// <summary>Raised when a cast begins, with the name of its animation trigger.</summary>
     public event Action<EnemyRuntime, string>? OnBossAbilityTriggered;
 
-    /// <summary>Boss, runtime id of the weapon, stun seconds, and the projectile's longest time and way.</summary>
+    /// <summary>Raised when a boss throws at a weapon: boss, weapon runtime id, stun seconds, projectile lifetime and range.</summary>
     public event Action<EnemyRuntime, string, float, float, float>? OnBossDisableWeaponProjectileLaunched;
 
     public event Action<EnemyRuntime>? OnBossCleanseApplied;
 
-    /// <summary>One frame; comes before the battle's own.</summary>
+    /// <summary>Advances all abilities by one frame; called before the battle's own tick.</summary>
     public void Tick(BattleController? battleController, IReadOnlyList<IBossDisableTarget>? weapons, float deltaTime)
     {
         if (battleController is not { State: BattleState.Battle } || weapons is null || !(deltaTime > 0f)) return;
@@ -190,7 +190,7 @@ public sealed class BossAbilityService
         OnBossCleanseApplied?.Invoke(enemy);
     }
 
-    /// <summary>Any placed weapon, but one that works if there is any.</summary>
+    /// <summary>Picks a placed weapon at random, preferring those that are not stunned.</summary>
     private string? ResolveDisableWeaponTarget(IReadOnlyList<IBossDisableTarget> weapons, EnemyRuntime enemy)
     {
         CollectCandidates(weapons, withStunned: false);

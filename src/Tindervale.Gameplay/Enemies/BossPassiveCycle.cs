@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Units;
 
 namespace Tindervale.Gameplay.Enemies;
 
-/// <summary>A boss that wears one entry of its list of passives after the other. Its unit's own passives never count.</summary>
+/// <summary>Switches a boss through its list of passives, one at a time. Its unit's own passives never count.</summary>
 internal static class BossPassiveCycle
 {
     public static void Advance(EnemyRuntime enemy, BossAbilityRuntime runtime, float seconds)

@@ -13,7 +13,7 @@ public readonly record struct DamageRequest(
     DamageDebugContext DebugContext = default,
     bool BypassIgnoreDamageDebugFlag = false);
 
-/// <summary>What logs and traces tell of a hit; an unset value is not known.</summary>
+/// <summary>Details of a hit for logs and traces; null means not known.</summary>
 public readonly record struct DamageDebugContext(
     string? SourceWeaponId = null,
     int? SourceWeaponMergeLevel = null,
@@ -26,7 +26,7 @@ public readonly record struct DamageDebugContext(
     int? InstantKillNormalDamage = null,
     string? TalentDamageDebugInfo = null);
 
-/// <summary>What a request comes to on its target.</summary>
+/// <summary>The damage that a request does to its target.</summary>
 /// <param name="BaseDamage">After the boss bonus.</param>
 /// <param name="EffectiveDefensePercent">The defense that was in force.</param>
 public readonly record struct ResolvedDamage(
@@ -41,7 +41,7 @@ public readonly record struct DamageAppliedData(
     public int DefenseReducedDamage => Math.Max(0, Request.BaseDamage - ResolvedDamage.FinalDamage);
 }
 
-/// <summary>A hit on a living enemy, also one that came to nothing.</summary>
+/// <summary>A hit on a living enemy, also one that dealt no damage.</summary>
 public readonly record struct DamageResolvedData(
     DamageRequest Request, ResolvedDamage ResolvedDamage, int TargetHpBefore, int AppliedDamage, bool Killed)
 {

@@ -7,8 +7,8 @@ using Tindervale.Gameplay.Combat.Hits;
 namespace Tindervale.Gameplay.Enemies;
 
 /// <summary>
-/// The only way status charges get onto enemies: it knows immunities and the level's blocks. The one that holds the
-/// sub-tick scheduler also runs the poison of each frame.
+/// The only way status charges get onto enemies: it knows immunities and the level's blocks. The instance that holds the sub-tick
+/// scheduler also runs the poison of each frame.
 /// </summary>
 public sealed class EnemyEffectResolver
 {
@@ -38,7 +38,7 @@ public sealed class EnemyEffectResolver
 
     public bool IsBlockedByLevelEffect(EnemyEffectType effectType) => _effectBlockRules.IsBlocked(effectType);
 
-    /// <summary>True when the enemy's charges changed.</summary>
+    /// <summary>Adds status charges; returns true when the enemy's charges changed.</summary>
     public bool AddCharges(
         EnemyRuntime? enemy, EnemyEffectType effectType, int amount, string? ownerId, string? sourceWeaponId = null) =>
         effectType switch

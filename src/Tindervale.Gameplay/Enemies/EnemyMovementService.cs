@@ -8,7 +8,7 @@ namespace Tindervale.Gameplay.Enemies;
 /// <summary>The road of a run and the enemies' way along it.</summary>
 public sealed class EnemyMovementService
 {
-    /// <summary>Less of a change to the side than this does not turn an enemy.</summary>
+    /// <summary>The least sideways movement that turns an enemy.</summary>
     private const float FacingEpsilon = 0.001f;
 
     private const int FewestPathCells = 3;
@@ -88,7 +88,7 @@ public sealed class EnemyMovementService
         return true;
     }
 
-    /// <summary>0 at the entry, 1 at the base.</summary>
+    /// <summary>An enemy's progress along the road: 0 at the entry, 1 at the base.</summary>
     public float GetNormalizedPathProgress(EnemyRuntime? enemyRuntime) =>
         enemyRuntime is null ? 0f : Numbers.Clamp01(enemyRuntime.PathDistance / SegmentCount);
 
@@ -108,7 +108,7 @@ public sealed class EnemyMovementService
 
     private static Vector2 GetCellCentre(GridCoord cell) => new(cell.x + 0.5f, cell.y + 0.5f);
 
-    /// <summary>A road that enemies could not walk ends the making of the run here.</summary>
+    /// <summary>Throws for a road that enemies could not walk.</summary>
     private static void Validate(LevelPathConfigData config)
     {
         if (config.size.width < 1 || config.size.height < 1)
@@ -164,7 +164,7 @@ public sealed class EnemyMovementService
         if (enemy.SlowCharges > 0) enemy.SlowTickTimer = EnemyEffectChargeRules.SlowDecayIntervalSeconds;
     }
 
-    /// <summary>Standing, it loses slow charges at most once a frame, and the time past that moment is dropped.</summary>
+    /// <summary>A standing enemy loses slow charges at most once a frame, and the time past that moment is dropped.</summary>
     private static void TickSlowOfStandingEnemy(EnemyRuntime enemy, float deltaTime)
     {
         if (!CanSlowDecay(enemy)) return;

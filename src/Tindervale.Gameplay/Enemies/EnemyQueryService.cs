@@ -16,7 +16,7 @@ public sealed class EnemyQueryService
     private readonly Random _random;
     private readonly List<EnemyRuntime> _scratch = [];
 
-    /// <param name="randomSeed">0 takes the clock.</param>
+    /// <param name="randomSeed">0 seeds from the clock.</param>
     public EnemyQueryService(int randomSeed) =>
         _random = new Random(randomSeed != 0 ? randomSeed : Clock.UtcNow.Ticks.GetHashCode());
 
@@ -100,7 +100,7 @@ public sealed class EnemyQueryService
         return into;
     }
 
-    /// <summary>The same, filled up to the count with the enemy furthest from the base.</summary>
+    /// <summary>The enemies nearest the base, padded to the count by repeating the last of them.</summary>
     public List<EnemyRuntime> GetFirstOnPathEnemiesWithLastRepeat(
         IReadOnlyList<EnemyRuntime?>? aliveEnemies, int count, List<EnemyRuntime>? into = null)
     {

@@ -65,7 +65,7 @@ public sealed partial class EnemyRuntime
     /// <summary>Seconds in which no stun can be applied.</summary>
     public float StunImmunityRemaining { get; private set; }
 
-    /// <summary>Normal-attack stun served since it was placed, cleansed or last immune. It never runs down.</summary>
+    /// <summary>Normal-attack stun served since the enemy was placed, cleansed or last immune. It never runs down.</summary>
     public float AccumulatedNormalAttackStunDuration { get; private set; }
 
     public bool HasNegativeEffectImmunity => NegativeEffectImmunityRemaining > 0f;

@@ -32,7 +32,7 @@ public sealed partial class EnemyRuntime
         if (HasBossAbility)
             BossAbilityRuntime = new BossAbilityRuntime { CooldownRemaining = MathF.Max(0f, BossAbilityConfig.cooldown) };
 
-        // A cycling boss starts bare: its cycle decides which passive is on.
+        // A cycling boss starts without passives: its cycle decides which passive is on.
         ActivePassives = BossAbilityConfig.abilityType == BossAbilityType.PassiveCycle
             ? EnemyPassiveType.None
             : PassiveConfig.GetPassiveFlags();
@@ -45,7 +45,7 @@ public sealed partial class EnemyRuntime
 
     public int WaveId { get; }
 
-    /// <summary>The wave row it came from, with an ending for summons and split children.</summary>
+    /// <summary>The wave row that spawned the enemy, with a suffix for summons and split children.</summary>
     public string? RowId { get; }
 
     public string? UnitId { get; }
@@ -77,16 +77,16 @@ public sealed partial class EnemyRuntime
 
     public bool IsBossAbilityCasting => BossAbilityRuntime is { IsCasting: true };
 
-    /// <summary>The road segment it is on.</summary>
+    /// <summary>Index of the road segment that the enemy is on.</summary>
     public int CurrentPathIndex { get; set; }
 
-    /// <summary>Fraction of that segment already walked.</summary>
+    /// <summary>Fraction of the current road segment already walked.</summary>
     public float SegmentProgress { get; set; }
 
     /// <summary>Cells walked since the road's first point.</summary>
     public float PathDistance { get; set; }
 
-    /// <summary>True for good once it walked past the last segment.</summary>
+    /// <summary>True for good once the enemy has walked past the last segment.</summary>
     public bool HasReachedBase { get; set; }
 
     public bool BaseDamageApplied { get; set; }
@@ -105,7 +105,7 @@ public sealed partial class EnemyRuntime
     /// <summary>Seconds left of a boss's own speed boost.</summary>
     public float BossSpeedBoostRemaining { get; private set; }
 
-    /// <summary>Its strength; 0.5 is half as fast again.</summary>
+    /// <summary>Strength of a boss's speed boost; 0.5 is +50 %.</summary>
     public float BossSpeedBoostNormalized { get; private set; }
 
     public bool HasBossSpeedBoost => BossSpeedBoostRemaining > 0f && BossSpeedBoostNormalized > 0f;
@@ -113,7 +113,7 @@ public sealed partial class EnemyRuntime
     /// <summary>How many weapon abilities hold the enemy still.</summary>
     public int AbilityStopLockCount { get; private set; }
 
-    /// <summary>How many weapon abilities show it frozen.</summary>
+    /// <summary>How many weapon abilities show the enemy frozen.</summary>
     public int AbilityFreezeVisualLockCount { get; private set; }
 
     public bool HasAbilityStop => AbilityStopLockCount > 0;
@@ -123,7 +123,7 @@ public sealed partial class EnemyRuntime
     /// <summary>Cells a second right now, all holds, slows and boosts counted.</summary>
     public float CurrentSpeed => IsStunned ? 0f : UnstunnedSpeed;
 
-    /// <summary>The same as soon as no stun holds it any more.</summary>
+    /// <summary>Cells a second with all holds, slows and boosts counted, but no stun.</summary>
     public float UnstunnedSpeed
     {
         get

@@ -4,7 +4,7 @@ using Tindervale.Engine.Services;
 
 namespace Tindervale.Gameplay.Levels;
 
-// Takes the layouts over from one text file each.
+// Imports the layouts from one text file each.
 public sealed partial class LayoutDatabaseSO
 {
     public List<TextAsset> layoutJsonFiles = [];

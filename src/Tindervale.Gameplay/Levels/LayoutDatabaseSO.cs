@@ -12,7 +12,7 @@ public sealed partial class LayoutDatabaseSO : DataAsset
     /// <summary>The layout that <see cref="InspectLayout"/> shows.</summary>
     public string inspectFieldLayoutId = "";
 
-    /// <summary>Levels whose references are checked; it plays no other part.</summary>
+    /// <summary>Used only to check that the layout of every level exists.</summary>
     public LevelDatabaseSO? levelDatabase;
 
     private readonly Dictionary<string, FieldLayoutConfigData> _layoutsById = new(StringComparer.Ordinal);

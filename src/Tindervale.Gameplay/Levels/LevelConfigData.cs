@@ -19,7 +19,7 @@ public sealed class LevelConfigData
     /// <summary>Weapon that lies in the backpack at the start.</summary>
     [Names(ContentId.Weapon)] public string? startItem;
 
-    /// <summary>Its cell as text, such as "2,3".</summary>
+    /// <summary>The cell of the start item as text, such as "2,3".</summary>
     public string? startItemPosition;
 
     /// <summary>The wave table.</summary>

@@ -36,7 +36,7 @@ public sealed class LevelDatabaseSO : DataAsset
         RebuildRuntimeLookup();
     }
 
-    /// <summary>The level at that place in the order of play; ids do not matter here.</summary>
+    /// <summary>Finds a level by its zero-based position in the order of play, not by its id.</summary>
     public bool TryGetLevelAtIndex(int levelIndex, [NotNullWhen(true)] out LevelConfigData? level)
     {
         level = levelIndex >= 0 && levelIndex < LevelCount ? levels[levelIndex] : null;

@@ -12,7 +12,7 @@ public static class RepeatedLevelSelectionResolver
 
     public static bool IsRepeatedLevel(int logicalLevelIndex) => logicalLevelIndex >= FirstRepeatedLevelIndex;
 
-    /// <param name="randomRange">Draws a whole number from its first up to, but not, its second argument.</param>
+    /// <param name="randomRange">Returns a random integer; the lower bound is inclusive, the upper exclusive.</param>
     public static bool TryResolveTemplateLevelIndex(
         int logicalLevelIndex,
         int savedTemplateLevelIndex,
@@ -39,7 +39,7 @@ public static class RepeatedLevelSelectionResolver
         return true;
     }
 
-    /// <summary>The level to show for an index; it never draws a new one.</summary>
+    /// <summary>Returns the level to show for an index, without drawing a new template.</summary>
     public static int ResolvePresentationTemplateLevelIndex(int logicalLevelIndex, int savedTemplateLevelIndex, int availableLevelCount)
     {
         var last = Math.Max(0, availableLevelCount - 1);

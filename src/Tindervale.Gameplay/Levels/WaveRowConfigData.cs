@@ -79,7 +79,7 @@ public sealed class WaveRowConfigData
             ? []
             : rawList.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>The enemies of a slot, 0 to 5; an empty slot answers true with what it holds.</summary>
+    /// <summary>The enemies of a slot, 0 to 5; returns true for an empty slot too, false for any other index.</summary>
     public bool TryGetSlot(int slotIndex, out string? unitId, out int count, out int maxHp)
     {
         (unitId, count, maxHp) = slotIndex switch
@@ -111,7 +111,7 @@ public sealed class WaveRowConfigData
 
     public int GetResolvedWaveXpReward() => waveXpReward;
 
-    /// <summary>Reads both weapon lists anew.</summary>
+    /// <summary>Parses the shop's two weapon lists again.</summary>
     public void RefreshParsedShopAvailableWeaponIds()
     {
         shopAvailableWeaponIds = ParseShopAvailableWeaponIds(shopAvailableList);

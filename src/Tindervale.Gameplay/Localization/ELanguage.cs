@@ -25,6 +25,6 @@ public enum ELanguage
 }
 
 /// <param name="TableLanguageName">The language's column in the term table.</param>
-/// <param name="DisplayName">Its own name for itself.</param>
-/// <param name="LanguageCode">Its short code, such as "en".</param>
+/// <param name="DisplayName">The language's native name.</param>
+/// <param name="LanguageCode">The language's short code, such as "en".</param>
 public readonly record struct LanguageMetadata(string TableLanguageName, string DisplayName, string LanguageCode);

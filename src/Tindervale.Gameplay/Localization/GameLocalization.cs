@@ -47,7 +47,7 @@ public static class GameLocalization
     private static ProjectSaveState? s_projectSaveState;
     private static ELanguage s_currentLanguage;
 
-    /// <summary>Raised after each switch. Remove handlers when their owner goes.</summary>
+    /// <summary>Raised after each language switch. Static, so subscribers must unsubscribe.</summary>
     public static event Action<ELanguage>? LanguageChanged;
 
     public static IReadOnlyDictionary<ELanguage, string> LanguagesStrings { get; } =
@@ -79,14 +79,14 @@ public static class GameLocalization
     public static string CurrentTableLanguageCode =>
         TryGetLanguageByTableName(TermTable.Language, out var language) ? s_metadata[language].LanguageCode : "";
 
-    /// <summary>Names the record that keeps the player's choice; it may be filled later.</summary>
+    /// <summary>Binds the save state that stores the player's language; it may be loaded later.</summary>
     public static void BindSaveState(ProjectSaveState? projectSaveState)
     {
         s_projectSaveState = projectSaveState;
         s_currentLanguage = ELanguage.None;
     }
 
-    /// <summary>Reads the player's choice anew and shows it.</summary>
+    /// <summary>Reloads the player's language from the save state and applies it.</summary>
     public static void Initialize()
     {
         s_currentLanguage = ELanguage.None;
@@ -100,7 +100,7 @@ public static class GameLocalization
         LanguageChanged = null;
     }
 
-    /// <summary>Switches the language; the caller has the choice saved.</summary>
+    /// <summary>Switches the language; the caller requests the save.</summary>
     public static void SetLanguage(ELanguage language, bool force = false)
     {
         language = Normalize(language);

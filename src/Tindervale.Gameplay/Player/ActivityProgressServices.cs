@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Player;
 
-/// <summary>The way to the activity progress for everything outside of the save.</summary>
+/// <summary>Access to the activity progress for all code but the save mapping.</summary>
 public sealed class ActivityProgressDomainService(ActivityProgressStateData activityProgress)
 {
     private readonly ActivityProgressStateData _activityProgress =
@@ -31,7 +31,7 @@ public sealed class ActivityProgressDomainService(ActivityProgressStateData acti
         _activityProgress.SetActivityStateValue(contextId, id, value);
 }
 
-/// <summary>What activities keep of their own course.</summary>
+/// <summary>Stores the counters and state values of activities.</summary>
 public sealed class ActivityWorkflowStateService(ActivityProgressDomainService activityProgressDomainService)
 {
     private readonly ActivityProgressDomainService _activityProgress =

@@ -15,7 +15,7 @@ public sealed class ActivityProgressStateData
 
     public DailyRewardProgressData DailyReward { get; } = new();
 
-    /// <summary>Lives in memory only: a restart begins the season's record anew.</summary>
+    /// <summary>The season's record. It is not saved, so a restart resets it.</summary>
     public BattlePassProgressData BattlePass { get; } = new();
 
     public IReadOnlyList<ActivityPointsEntryData> ActivityPoints => _activityPoints;

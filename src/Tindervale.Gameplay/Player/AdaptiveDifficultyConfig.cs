@@ -33,7 +33,7 @@ public sealed class AdaptiveDifficultyConfig(
     /// <summary>Wins in a row that raise the hit points.</summary>
     public int WinsToIncrease { get; } = winsToIncrease;
 
-    /// <summary>Losses in a row that lower them.</summary>
+    /// <summary>Losses in a row that lower the hit points.</summary>
     public int LossesToDecrease { get; } = lossesToDecrease;
 
     public float IncreaseStep { get; } = increaseStep;
@@ -41,10 +41,10 @@ public sealed class AdaptiveDifficultyConfig(
     public int DungeonWinsToIncrease { get; } = dungeonWinsToIncrease;
     public float DungeonIncreaseStep { get; } = dungeonIncreaseStep;
 
-    /// <summary>The relief after a weapon card upgrade.</summary>
+    /// <summary>How much a weapon card upgrade lowers the multiplier.</summary>
     public float PawnUpgradeDecreaseStep { get; } = pawnUpgradeDecreaseStep;
 
-    /// <summary>The relief after a bought talent.</summary>
+    /// <summary>How much a bought talent lowers the multiplier.</summary>
     public float TalentUpgradeDecreaseStep { get; } = talentUpgradeDecreaseStep;
 
     /// <summary>The win in a row from which raises grow; 0 switches that off.</summary>

@@ -31,7 +31,7 @@ public sealed class BaseHpMetaProgressService(BaseHpMetaProgressPreferenceStorag
 
     public float LoadStartingBaseHp() => ResolveStartingBaseHp(LoadBonusStartingBaseHp());
 
-    /// <summary>Returns the new starting hit points, as does the call below.</summary>
+    /// <summary>Saves the bonus and returns the new starting hit points.</summary>
     public float SaveBonusStartingBaseHp(int bonusStartingBaseHp)
     {
         _storage.Save(bonusStartingBaseHp);

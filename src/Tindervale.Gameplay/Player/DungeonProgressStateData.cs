@@ -27,7 +27,7 @@ public sealed class DungeonProgressStateData
 
     public void SetGreenMaxPassedLevelIndex(int levelIndex) => GreenMaxPassedLevelIndex = Math.Max(0, levelIndex);
 
-    /// <summary>Values of 0 or less stand for the built-in ones.</summary>
+    /// <summary>Counts a win in the dungeon; arguments of 0 or less stand for the defaults.</summary>
     public void ApplyRedAdaptiveDifficultyWin(int winsToIncrease = 0, float increaseStep = 0f) =>
         _red.ApplyWin(winsToIncrease, increaseStep);
 
@@ -70,7 +70,7 @@ public sealed class DungeonProgressStateData
             Losses = Math.Max(0, losses);
         }
 
-        /// <summary>Once the threshold is reached, every further win raises again until a loss ends the row.</summary>
+        /// <summary>Once the threshold is reached, every further win raises the multiplier until a loss ends the streak.</summary>
         public void ApplyWin(int winsToIncrease, float increaseStep)
         {
             var defaults = AdaptiveDifficultyConfig.Default;

@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Player;
 
-/// <summary>How far the player has come in the battle tutorial. The numbers stand in save files.</summary>
+/// <summary>How far the player has come in the battle tutorial. The numbers are stored in save files.</summary>
 public enum GameplayTutorialStepType
 {
     Default = 0,

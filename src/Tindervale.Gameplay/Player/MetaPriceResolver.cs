@@ -26,7 +26,7 @@ public sealed class MetaPriceResolver
     public int ResolveAmount(int originalAmount, EconomyPriceScope scope) =>
         scope == EconomyPriceScope.NonBattle && _isFreeNonBattlePricesEnabled() ? 0 : Math.Max(0, originalAmount);
 
-    /// <summary>A new cost; the given one stays as it is.</summary>
+    /// <summary>Returns a copy of the cost with the amount that is charged.</summary>
     [return: NotNullIfNotNull(nameof(originalCost))]
     public Reward? ResolveCost(Reward? originalCost, EconomyPriceScope scope) => originalCost is null
         ? null

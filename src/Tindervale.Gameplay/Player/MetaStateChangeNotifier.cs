@@ -4,7 +4,7 @@ using Tindervale.Engine.Core;
 namespace Tindervale.Gameplay.Player;
 
 /// <summary>
-/// The one stream on which changes of the player's meta state are announced. Between <see cref="BeginBatch"/> and the
+/// The one stream on which changes of the player's meta state are published. Between <see cref="BeginBatch"/> and the
 /// matching <see cref="EndBatch"/> they are gathered, so that a list of rewards refreshes every screen once.
 /// </summary>
 public sealed class MetaStateChangeNotifier : IDisposable

@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Player;
 
-/// <summary>What changed in the player's meta state since the last announcement; every id is listed once.</summary>
+/// <summary>What changed in the player's meta state since the last notification; every id is listed once.</summary>
 public sealed class MetaStateChangeSet(
     bool walletChanged,
     IReadOnlyCollection<string> currencyIds,
@@ -16,7 +16,7 @@ public sealed class MetaStateChangeSet(
 
     public bool HasWalletCurrency(string? currencyId) => Holds(CurrencyIds, currencyId, StringComparison.Ordinal);
 
-    /// <summary>Weapon ids, other than currency ids, ignore letter case.</summary>
+    /// <summary>Whether a weapon changed. Unlike currency ids, weapon ids ignore letter case.</summary>
     public bool HasChangedWeapon(string? weaponId) => Holds(WeaponIds, weaponId, StringComparison.OrdinalIgnoreCase);
 
     private static bool Holds(IReadOnlyList<string> ids, string? id, StringComparison comparison)

@@ -31,7 +31,7 @@ public sealed partial class ProjectSaveState
         AdaptiveDifficultyWinStreak = Math.Max(0, winStreak);
     }
 
-    /// <summary>Without a configuration the built-in one counts, not the remote one.</summary>
+    /// <summary>Counts a level's result. A null configuration means the built-in one, not the remote one.</summary>
     public void ApplyAdaptiveDifficultyWin(AdaptiveDifficultyConfig? config = null)
     {
         config ??= AdaptiveDifficultyConfig.Default;

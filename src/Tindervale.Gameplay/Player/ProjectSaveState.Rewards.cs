@@ -56,7 +56,7 @@ public sealed partial class ProjectSaveState
     }
 
     /// <summary>
-    /// Keeps the current level and, while a reward waits there, the one before; tells whether anything else was removed.
+    /// Keeps the current level and, while a reward waits there, the one before; returns whether anything was removed.
     /// </summary>
     public bool PruneLevelRewardCheckpointProgress(int currentLevelIndex)
     {

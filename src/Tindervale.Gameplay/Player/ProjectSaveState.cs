@@ -16,7 +16,7 @@ public sealed partial class ProjectSaveState
     /// <summary>Stands for a level that is not set.</summary>
     public const int NoLevel = -1;
 
-    // Level numbers are one higher and must not run over, whatever a damaged save holds.
+    // Level numbers are one higher and must not overflow, whatever a damaged save holds.
     private const int HighestLevelIndex = int.MaxValue - 1;
 
     /// <summary>Index of the next regular level, which is also the number of levels completed.</summary>
@@ -36,12 +36,12 @@ public sealed partial class ProjectSaveState
 
     public long RateUsNextPromptUtcTicks { get; set => field = StoredTicks.Clamp(value); }
 
-    /// <summary>Null until the player has chosen, as are the two settings below.</summary>
+    /// <summary>Whether haptics are on; null until the player has chosen.</summary>
     public bool? HapticsEnabled { get; set; }
 
     public bool? LocalNotificationsEnabled { get; set; }
 
-    /// <summary>The number of a language in the game's list.</summary>
+    /// <summary>The number of a language in the game's list; null until one is set.</summary>
     public int? LanguageValue { get; set; }
 
     public float SelectedBattleTimeScale { get; set => field = float.IsFinite(value) ? MathF.Max(0f, value) : 0f; } = 1f;
@@ -56,7 +56,7 @@ public sealed partial class ProjectSaveState
     /// <summary>Added to the hit points with which the base begins a run.</summary>
     public int BonusStartingBaseHp { get; set => field = Math.Max(0, value); }
 
-    /// <summary>Null until the first perk choice sets it, as is the one below.</summary>
+    /// <summary>Perk rerolls left for an ad; null until the first perk choice sets it.</summary>
     public int? PerkChoiceRerollAdsRemainingUses { get; set => field = AtLeastZero(value); }
 
     public int? PerkChoiceClaimAllAdsRemainingUses { get; set => field = AtLeastZero(value); }

@@ -3,12 +3,14 @@ using Tindervale.Engine.Core;
 namespace Tindervale.Gameplay.Player;
 
 /// <summary>
-/// Told of every movement of a currency: its id, the amount, the balance before, the place in the game, and whether the
+/// Callback for every currency transaction: its id, the amount, the balance before, the place in the game, and whether the
 /// player gained or paid.
 /// </summary>
 public delegate void CurrencyTransactionHandler(string currencyId, long amount, long totalBefore, string? place, bool isIncome);
 
-/// <summary>The only writer of the wallet during play: it announces and reports what changes. Callers ask for the save.</summary>
+/// <summary>
+/// The only writer of the wallet during play: it publishes each change and reports it to analytics. Callers ask for the save.
+/// </summary>
 public sealed class WalletDomainService(
     WalletStateData wallet,
     MetaStateChangeNotifier metaStateChangeNotifier,
@@ -27,7 +29,7 @@ public sealed class WalletDomainService(
         if (_wallet.GetCurrency(id) != totalBefore) Report(id!, amount, totalBefore, place, isIncome: true);
     }
 
-    /// <summary>Spending nothing fails, so callers let free things pass by themselves.</summary>
+    /// <summary>Returns false if the balance is too low, and for an amount of 0: callers must skip free costs.</summary>
     public bool TrySpendCurrency(string? id, int amount, string? place)
     {
         var totalBefore = _wallet.GetCurrency(id);
@@ -45,7 +47,7 @@ public sealed class WalletDomainService(
         }
         catch (Exception e)
         {
-            // The player keeps the money whatever the statistics do.
+            // The player keeps the money even if analytics fails.
             Log.Warning("Currency transaction analytics failed: " + e.Message);
         }
     }

@@ -41,7 +41,7 @@ public sealed class WalletStateData
         entry.Value = Numbers.AddSaturated(entry.Value, amount);
     }
 
-    /// <summary>Spending nothing fails, so callers let free things pass by themselves.</summary>
+    /// <summary>Returns false if the balance is too low, and for an amount of 0: callers must skip free costs.</summary>
     public bool TrySpendCurrency(string? id, int amount)
     {
         if (amount <= 0 || !TryGetEntry(id, out var entry) || entry.Value < amount) return false;

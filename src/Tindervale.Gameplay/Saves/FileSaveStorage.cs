@@ -12,7 +12,7 @@ public sealed class FileSaveStorage
 
     public bool TryReadBackup([NotNullWhen(true)] out string? json) => TryRead(SaveFiles.Backup, out json);
 
-    /// <summary>A missing or blank file is no error; of a blank one <paramref name="json"/> holds the text.</summary>
+    /// <summary>Returns false for a missing, unreadable or blank file; <paramref name="json"/> is null unless it was read.</summary>
     public bool TryRead(string fileName, [NotNullWhen(true)] out string? json)
     {
         json = null;

@@ -35,7 +35,7 @@ public static class GameplayTutorialStepMigration
     };
 
     /// <summary>
-    /// The step of a current save. One interrupted in the lesson on locations goes on behind it; an unknown number stands
+    /// The step of a current save. A tutorial interrupted in the lesson on locations resumes after it; an unknown number stands
     /// for a finished tutorial.
     /// </summary>
     public static GameplayTutorialStepType NormalizeCurrent(int rawValue)

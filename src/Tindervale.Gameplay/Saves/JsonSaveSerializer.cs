@@ -14,7 +14,7 @@ public sealed class JsonSaveSerializer
     // PERF: one buffer for all saves. As strings, the largest ones would cost a full garbage collection every few saves.
     private readonly MemoryStream _buffer = new();
 
-    /// <summary>The text in UTF-8, valid until the next call.</summary>
+    /// <summary>Serializes a save as UTF-8; the bytes are valid until the next call.</summary>
     public bool TrySerialize(SaveData saveData, out ReadOnlyMemory<byte> json)
     {
         json = default;
@@ -32,7 +32,7 @@ public sealed class JsonSaveSerializer
         }
     }
 
-    /// <summary>Refuses what is no save. A text with one wrong value is refused as a whole.</summary>
+    /// <summary>Returns false for a text that is no save; one value of the wrong type rejects the whole text.</summary>
     public bool TryDeserialize(string? json, [NotNullWhen(true)] out SaveData? saveData)
     {
         saveData = null;

@@ -49,7 +49,7 @@ public sealed class LegacyPreferenceSaveMigration
         ClaimAllRemainingUsesKey, HapticsKey, LanguageKey, WeaponMarkersKey, CheckpointProgressKey,
     ];
 
-    /// <summary>Changes the given document in place. Where both know a value, the document's mostly stays.</summary>
+    /// <summary>Imports the old preferences into the document, in place. Where both have a value, the document's mostly stays.</summary>
     public LegacyPreferenceSaveMigrationResult Migrate(SaveData? saveData)
     {
         saveData ??= new SaveData();

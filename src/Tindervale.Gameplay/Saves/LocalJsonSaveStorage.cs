@@ -3,7 +3,7 @@ using Tindervale.Engine.Services;
 
 namespace Tindervale.Gameplay.Saves;
 
-/// <summary>Keeps single records in files of their own. Failures are told, not logged.</summary>
+/// <summary>Keeps single records in files of their own. Failures are returned as error texts, not logged.</summary>
 public sealed class LocalJsonSaveStorage
 {
     /// <summary>Raised before a file is written or deleted.</summary>
@@ -13,7 +13,7 @@ public sealed class LocalJsonSaveStorage
 
     public bool Exists(string fileName) => FileStore.Exists(fileName);
 
-    /// <summary>A missing file fails without an error text, a bad one with it.</summary>
+    /// <summary>Reads a record. Returns false without an error text for a missing file, with one for a bad file.</summary>
     public bool TryLoad<T>(string fileName, [NotNullWhen(true)] out T? data, out string? error) where T : class
     {
         data = null;
@@ -32,7 +32,7 @@ public sealed class LocalJsonSaveStorage
         return data is not null;
     }
 
-    /// <summary>Wherever this is interrupted, the file is whole, old or new.</summary>
+    /// <summary>Writes a record atomically: if interrupted, the file is whole, old or new.</summary>
     public bool TrySave<T>(string fileName, T? data, out string? error) where T : class
     {
         error = null;
@@ -57,7 +57,7 @@ public sealed class LocalJsonSaveStorage
         }
     }
 
-    /// <summary>True also when there was nothing to delete.</summary>
+    /// <summary>Deletes a file; returns true also when there was nothing to delete.</summary>
     public bool TryDelete(string fileName, out string? error)
     {
         error = null;

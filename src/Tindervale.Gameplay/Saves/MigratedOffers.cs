@@ -25,7 +25,7 @@ internal static class MigratedOffers
         ShowMode = (int)mode,
     };
 
-    /// <summary>One record an offer: whoever has taken it has it.</summary>
+    /// <summary>Adds a purchase record; returns false if the offer has one already.</summary>
     public static bool AddPurchased(OffersSaveDto offers, string offerId, string productId, int productIndex)
     {
         if (offers.Purchased.Exists(purchased => purchased?.OfferId == offerId)) return false;

@@ -7,8 +7,7 @@ using Tindervale.Gameplay.Saves.Format;
 namespace Tindervale.Gameplay.Saves;
 
 /// <summary>
-/// Rebuilds the state of the game from a repaired document. Entries that say nothing are left out; numbers are cut to
-/// what they may be by the records themselves.
+/// Rebuilds the state of the game from a repaired document. Null and empty entries are skipped; the records clamp their own numbers.
 /// </summary>
 internal static partial class SaveDataApplier
 {
@@ -62,7 +61,7 @@ internal static partial class SaveDataApplier
         target.IsGameSpeedPurchased = source.IsGameSpeedPurchased ?? false;
         target.GameSpeedSessionRewardClaimed = source.GameSpeedSessionRewardClaimed ?? false;
 
-        // Files older than this member tell it by what the player has or uses.
+        // For files older than this member it is derived from what the player has or uses.
         target.HasEverEnabledGameSpeed = source.HasEverEnabledGameSpeed
             ?? (target.IsGameSpeedPurchased || target.GameSpeedSessionRewardClaimed || target.SelectedBattleTimeScale > 1f);
 

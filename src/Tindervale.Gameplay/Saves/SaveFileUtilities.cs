@@ -7,7 +7,7 @@ public static class SaveFilesUtility
 {
     private static readonly string[] s_fileNames = [SaveFiles.Primary, SaveFiles.Temporary, SaveFiles.Backup];
 
-    /// <summary>Returns how many files there were.</summary>
+    /// <summary>Deletes the save files and returns how many there were.</summary>
     public static int DeleteAll() => SaveFiles.DeleteAll(s_fileNames);
 
     public static bool TryDeleteFile(string path) => SaveFiles.TryDelete(path);
@@ -15,7 +15,7 @@ public static class SaveFilesUtility
     public static string BuildDebugLabel() => $"Save files: {SaveFiles.CountExisting(s_fileNames)}/3 in {FileStore.DataFolder}";
 }
 
-/// <summary>The same with the checkpoint of an interrupted run.</summary>
+/// <summary>Deletes and counts the save files and the checkpoint of an interrupted run, for developers.</summary>
 public static class ProjectSaveFilesUtility
 {
     public const string RunProgressSaveFileName = "run-progress-save.json";

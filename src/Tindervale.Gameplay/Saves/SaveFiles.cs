@@ -29,7 +29,7 @@ internal static class SaveFiles
 
     public static int DeleteAll(string[] fileNames) => Array.FindAll(fileNames, TryDelete).Length;
 
-    /// <summary>Whether there was such a file and it is gone.</summary>
+    /// <summary>Returns true if the file existed and was deleted; errors are logged.</summary>
     public static bool TryDelete(string path)
     {
         try

@@ -8,7 +8,7 @@ public sealed class SaveLifecycleBridge : Component
     private SaveService? _saveService;
     private Action? _beforeSave;
 
-    /// <param name="beforeSave">Brings home what only lives in memory: the game may not come back.</param>
+    /// <param name="beforeSave">Moves what lives only in memory into the saved state: the game may not resume.</param>
     public void Initialize(SaveService saveService, Action? beforeSave = null) => (_saveService, _beforeSave) = (saveService, beforeSave);
 
     protected override void OnPause(bool isPaused)

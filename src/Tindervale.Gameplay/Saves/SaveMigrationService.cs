@@ -12,7 +12,7 @@ public sealed class SaveMigrationService(WeaponDatabaseSO? weaponDatabase = null
 {
     private const int OfferRecordsSchemaVersion = 6;
 
-    /// <summary>Changes the given document in place.</summary>
+    /// <summary>Migrates the given document in place.</summary>
     public SaveMigrationResult Migrate(SaveData? saveData)
     {
         saveData ??= new SaveData();

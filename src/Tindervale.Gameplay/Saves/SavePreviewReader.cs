@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Saves.Format;
 namespace Tindervale.Gameplay.Saves;
 
 /// <summary>
-/// Tells the saved tutorial step before anything is loaded, since it decides which scene comes first. Writes nothing.
+/// Reads the saved tutorial step before anything is loaded, since it decides which scene comes first. Writes nothing.
 /// </summary>
 public sealed class SavePreviewReader
 {

@@ -19,7 +19,7 @@ public sealed class SaveRepository(PlayerMetaSaveData playerMetaSaveData, Projec
         return saveData;
     }
 
-    /// <summary>Replaces the whole state; without a document by that of a new player.</summary>
+    /// <summary>Replaces the whole state with the document's; null gives that of a new player.</summary>
     public void ApplySnapshot(SaveData? saveData)
     {
         saveData ??= new SaveData();

@@ -112,7 +112,7 @@ public sealed class SaveService(
         }
     }
 
-    /// <summary>Ends saving. What already runs is finished, so the lock stays usable.</summary>
+    /// <summary>Stops all further saving. The lock is not disposed, so that a running operation can finish.</summary>
     public void Dispose() => IsDisposed = true;
 
     private void WriteRequested()

@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Saves.Format;
 
 namespace Tindervale.Gameplay.Saves;
 
-/// <summary>The last look at a document before it is applied. Its repair leaves nothing else to refuse.</summary>
+/// <summary>The last check of a save before it is applied. It repairs first, so in practice only null fails.</summary>
 public sealed class SaveValidator
 {
     public bool TryValidate([NotNullWhen(true)] SaveData? saveData, [NotNullWhen(false)] out string? error)

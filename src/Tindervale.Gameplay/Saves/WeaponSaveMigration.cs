@@ -8,10 +8,10 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Gameplay.Saves;
 
 /// <summary>
-/// Brings the weapons of a document in line with those of the game: renamed and removed ones, doubles, and weapons that
+/// Brings the weapons of a document in line with those of the game: renamed and removed ones, duplicates, and weapons that
 /// every player must have.
 /// </summary>
-/// <param name="knownWeapons">The game's weapons; null, when their database is of no use, lets every id pass.</param>
+/// <param name="knownWeapons">The game's weapons; null, for an invalid database, lets every id pass.</param>
 internal sealed class WeaponSaveMigration(WeaponDefinitionData[]? knownWeapons)
 {
     // The reward that unlocks the Electrician. Some versions marked it as claimed and lost the weapon.
@@ -70,7 +70,7 @@ internal sealed class WeaponSaveMigration(WeaponDefinitionData[]? knownWeapons)
         return newId;
     }
 
-    /// <summary>Of two entries for one weapon only the first would ever be found.</summary>
+    /// <summary>Merges the card entries of each weapon, since only the first would ever be found.</summary>
     private static bool AddUpCards(List<WeaponCardSaveDto?> cards)
     {
         var byWeapon = new Dictionary<string, WeaponCardSaveDto>(StringComparer.OrdinalIgnoreCase);
@@ -204,7 +204,7 @@ internal sealed class WeaponSaveMigration(WeaponDefinitionData[]? knownWeapons)
         TotalXp = WeaponMetaSaveDefaults.DefaultXp,
     };
 
-    /// <summary>Hands out the id as the database spells it.</summary>
+    /// <summary>Whether the weapon exists; outputs its id as the database spells it.</summary>
     private bool IsKnown(string weaponId, out string knownId)
     {
         knownId = weaponId;

@@ -4,8 +4,8 @@ namespace Tindervale.Gameplay.TableImport;
 
 /// <summary>
 /// Derives the addresses from which tables are fetched: of the spreadsheet service, of the folders it is kept in and of
-/// the script that exports single sheets. A reference is an address or a bare id. Nothing here fails: what cannot be
-/// read comes back unchanged or as null.
+/// the script that exports single sheets. A reference is an address or a bare id. Nothing here throws: unreadable input is returned
+/// unchanged or as null.
 /// </summary>
 public static class GoogleConfigUrlResolver
 {
@@ -31,7 +31,7 @@ public static class GoogleConfigUrlResolver
         return spreadsheetId is not null;
     }
 
-    /// <summary>As above, but only for an address.</summary>
+    /// <summary>Extracts the id from a spreadsheet address; returns false for a bare id.</summary>
     public static bool TryExtractGoogleSpreadsheetIdFromGoogleUrl(string? url, [NotNullWhen(true)] out string? spreadsheetId)
     {
         spreadsheetId = PathOn(SpreadsheetHost, url) is { } path && path.StartsWith(SpreadsheetPath, StringComparison.OrdinalIgnoreCase)
@@ -84,13 +84,13 @@ public static class GoogleConfigUrlResolver
         return name.Length == 0 ? url : AddOrReplaceQueryParameter(url, ActionParameter, name);
     }
 
-    /// <summary>Where the script tells what a folder holds.</summary>
+    /// <summary>The script address that lists a folder's content.</summary>
     public static string? ResolveAppsScriptFolderInfoUrl(string? appsScriptUrl, string? folderUrlOrId) =>
         TryExtractGoogleDriveFolderId(folderUrlOrId, out var folderId) && ResolveAppsScriptActionUrl(appsScriptUrl, "FolderInfo") is { } url
             ? AddOrReplaceQueryParameter(url, FolderIdParameter, folderId)
             : null;
 
-    /// <summary>Where the script tells a document's title; null for a request that does not go to the script.</summary>
+    /// <summary>The script address that returns a document's title; null for a request that does not go to the script.</summary>
     public static string? ResolveDocumentTitleRequestUrl(string? sourceRequestUrl, string? documentUrl)
     {
         if (PathOn(ScriptHost, sourceRequestUrl) is null) return null;
@@ -120,7 +120,7 @@ public static class GoogleConfigUrlResolver
         return address + "?" + string.Join('&', pairs) + fragment;
     }
 
-    /// <summary>The first value of that name in a query or fragment, or null.</summary>
+    /// <summary>The first value of a parameter in a query or fragment, or null.</summary>
     public static string? ReadParameter(string? source, string name)
     {
         foreach (var pair in PairsOf(source))

@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Gameplay.TableImport;
 
-/// <summary>Reads the exported sheet of offers. The first fault ends the import and is told with its row.</summary>
+/// <summary>Reads the exported sheet of offers. The first error ends the import and is reported with its row.</summary>
 public static class OffersCsvParser
 {
     private const int RequiredRewardSlots = 5;

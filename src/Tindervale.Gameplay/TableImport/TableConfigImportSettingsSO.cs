@@ -2,7 +2,7 @@ using Tindervale.Engine.Services;
 
 namespace Tindervale.Gameplay.TableImport;
 
-/// <summary>Where the tables are kept from which the data files can be filled again. The game itself never asks there.</summary>
+/// <summary>Where the tables are kept from which the data files can be filled again. The game itself never fetches them.</summary>
 public sealed class TableConfigImportSettingsSO : DataAsset
 {
     private string _appsScriptUrl = "";

@@ -6,8 +6,8 @@ using Tindervale.Gameplay.Localization;
 namespace Tindervale.Gameplay.Timing;
 
 /// <summary>
-/// Asks the system whether its clock sets itself, and the player to turn that on. Players can change it on phones; computers
-/// answer that it is on. What goes wrong on the way counts as off, and as a wish to leave.
+/// Asks the system whether its clock sets itself, and the player to turn that on. Players can change it on phones; computers always
+/// report it as on. A failed query counts as off, a failed dialog as a request to quit.
 /// </summary>
 public sealed class AndroidAutoTimeService
 {
@@ -33,8 +33,8 @@ public sealed class AndroidAutoTimeService
     }
 
     /// <summary>
-    /// Only its two buttons close the dialog. One of the callbacks follows, perhaps on another thread; none while a dialog
-    /// is open already.
+    /// Shows a dialog that the player can close only with its two buttons; each calls its callback, possibly on another thread.
+    /// Does nothing while a dialog is open already.
     /// </summary>
     public void ShowAutoTimeRequiredDialog(Action openSettingsCallback, Action quitCallback)
     {

@@ -33,8 +33,8 @@ public sealed partial class ApplicationTimeChangeGuardService
     }
 
     /// <summary>
-    /// Lets the game on once the clock sets itself, or at once while nobody insists on it. Until then a dialog leads the
-    /// player to the settings or out of the game; false if it was out.
+    /// Completes once automatic time is on, or at once if the check is disabled. Until then a dialog offers the settings or
+    /// quitting. Returns false if the player quits or the wait is cancelled.
     /// </summary>
     public async Task<bool> WaitForRequiredAutoTimeAsync(CancellationToken cancellationToken)
     {
@@ -69,7 +69,7 @@ public sealed partial class ApplicationTimeChangeGuardService
         }
     }
 
-    /// <summary>For those who ask while the dialog is open already: they share its end.</summary>
+    /// <summary>Waits for the dialog that is already open, so that later callers share its result.</summary>
     private async Task<bool> WaitForActiveRequiredAutoTimeFlowAsync(CancellationToken cancellationToken)
     {
         while (_isShowingRequiredAutoTimeFlow && !cancellationToken.IsCancellationRequested)
@@ -127,7 +127,7 @@ public sealed partial class ApplicationTimeChangeGuardService
         else if (_settingsVisit == SettingsVisit.Away) _settingsVisit = SettingsVisit.Returned;
     }
 
-    /// <summary>Asked every frame, so that the dialog goes by itself once the clock is right.</summary>
+    /// <summary>Polled every frame, so that the dialog closes by itself once automatic time is on.</summary>
     private bool CompleteAutoTimeGateIfEnabled()
     {
         if (!AutoTimeCheckSettings.IsEnabled || !_autoTimeService.IsAutoTimeEnabled()) return false;

@@ -5,8 +5,8 @@ using Tindervale.Engine.Tasks;
 namespace Tindervale.Gameplay.Timing;
 
 /// <summary>
-/// Notices when the player moves the clock while the game is in the background, by a clock that nobody can set. A trip
-/// there may be told several times and in two ways; the first notice of each direction counts.
+/// Notices when the player moves the clock while the game is in the background, by a clock that nobody can set. Both focus and
+/// pause events report a switch, possibly several times; only the first in each direction counts.
 /// </summary>
 public sealed partial class ApplicationTimeChangeGuardService
 {
@@ -55,7 +55,7 @@ public sealed partial class ApplicationTimeChangeGuardService
     {
         if (isForeground) CompleteAutoTimeGateIfEnabled();
 
-        // Whoever was sent to set the clock right is not asked why it changed.
+        // A clock change is expected while the player is in the system's time settings.
         if (_settingsVisit != SettingsVisit.None) FollowSettingsVisit(isForeground);
         else if (isForeground) CheckBackgroundSnapshot(cancellationToken);
         else _backgroundSnapshot ??= (_localNowProvider(), _realtimeProvider());

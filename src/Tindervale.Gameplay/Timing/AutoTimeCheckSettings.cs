@@ -2,7 +2,7 @@ using Tindervale.Engine.Services;
 
 namespace Tindervale.Gameplay.Timing;
 
-/// <summary>Whether the game insists on a clock that sets itself. Developers can turn that off on their computer.</summary>
+/// <summary>Whether the game requires automatic date and time. Developers can turn that off on their computer.</summary>
 public static class AutoTimeCheckSettings
 {
     private const string UseAutoTimeCheckPrefsKey = "Debug.UseAutoTimeCheck";

@@ -21,7 +21,7 @@ public static class CalendarDay
     /// <inheritdoc cref="IsNew(DateTime, DateTime)"/>
     public static bool IsNew(DateTime today, string? lastKey) => !TryParse(lastKey, out var last) || IsNew(today, last);
 
-    /// <summary>Whether the clock was set back since that day began.</summary>
+    /// <summary>Whether a saved day lies in the future, as after the clock was set back.</summary>
     public static bool IsAhead(string? key, DateTime today) => TryParse(key, out var day) && day > today.Date;
 
     /// <summary>The time until midnight, also on the last day that the calendar knows.</summary>

@@ -21,7 +21,7 @@ public sealed class GameSpeedStorage
         _saveAction = saveAction;
     }
 
-    /// <summary>Shared by all instances over the one save state, so remove handlers when their owner goes.</summary>
+    /// <summary>Raised after any instance changes the saved state. Static, so subscribers must unsubscribe.</summary>
     public static event Action? StateChanged;
 
     public bool HasEverEnabledGameSpeed => _projectSaveState.HasEverEnabledGameSpeed;
@@ -78,7 +78,7 @@ public sealed class GameSpeedStorage
         Notify();
     }
 
-    /// <summary>Takes back all but the memory that the speed was once turned up.</summary>
+    /// <summary>Resets the game speed state, except for the flag that the speed was once turned up.</summary>
     public void Clear()
     {
         _projectSaveState.SelectedBattleTimeScale = TimeManager.DefaultBattleTimeScale;

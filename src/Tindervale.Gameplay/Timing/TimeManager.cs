@@ -6,7 +6,7 @@ namespace Tindervale.Gameplay.Timing;
 /// <summary>
 /// Owns the game speed, and alone writes the engine's time scale: the smallest of a base value (1 between the waves, the
 /// selected speed in battle) and of every override. An override of 0 stops the game whatever the player has selected;
-/// its owner must take it back.
+/// its owner must pop it.
 /// </summary>
 public sealed class TimeManager
 {
@@ -51,7 +51,7 @@ public sealed class TimeManager
 
     private bool MayExceedDefaultSpeed => IsGameSpeedPurchased || HasTemporaryGameSpeedBonus || HasGameSpeedSessionReward;
 
-    /// <summary>Takes the saved speed over for a new gameplay scene, unless what allowed it has ended.</summary>
+    /// <summary>Loads the saved speed for a new gameplay scene, unless what allowed it has ended.</summary>
     public void Initialize()
     {
         var speed = _gameSpeedStorage.LoadSelectedTimeScaleOrDefault();
@@ -114,7 +114,7 @@ public sealed class TimeManager
         if (_timeScaleOverrides.Remove(owner)) ReapplyTimeScale();
     }
 
-    /// <summary>Sets the engine's time scale past base and overrides, until one of them changes.</summary>
+    /// <summary>Sets the engine's time scale regardless of base and overrides, until one of them changes.</summary>
     public void ApplyForcedTimeScale(float value)
     {
         value = Math.Max(0f, value);

@@ -67,7 +67,7 @@ public sealed class BossCleanseNegativeEffectsAbilityData
 
 public sealed class BossSpeedBoostAbilityData
 {
-    /// <summary>0.5 is half as fast again.</summary>
+    /// <summary>The speed bonus as a fraction; 0.5 is +50 %.</summary>
     public float speedBonusNormalized;
 
     public float duration;

@@ -32,7 +32,7 @@ public sealed class UnitDatabaseSO : DataAsset
 
     public override void OnLoaded() => _isRuntimeDatabaseDirty = true;
 
-    /// <summary>Hands the list out in any case; false says that it should not be used, and why.</summary>
+    /// <summary>Always outputs the database; returns false with an error text when it fails validation.</summary>
     public bool TryGetDatabase(out UnitTypeDatabaseData database, out string? error)
     {
         RebuildRuntimeDatabaseIfNeeded();

@@ -9,7 +9,7 @@ public enum EnemyPassiveType
     PoisonHeals = 4,
 }
 
-/// <summary>One kind of enemy. Its HP stands in the wave rows.</summary>
+/// <summary>One kind of enemy. Its HP is set by the wave rows.</summary>
 public sealed class UnitTypeConfigData
 {
     public string unitId = "";
@@ -18,13 +18,13 @@ public sealed class UnitTypeConfigData
     /// <summary>Cells a second along the road.</summary>
     public float speed;
 
-    /// <summary>The fraction of damage that the unit does not feel.</summary>
+    /// <summary>The fraction of incoming damage that is blocked.</summary>
     public float armor;
 
     public float collisionRadius;
     public bool isBoss;
 
-    /// <summary>Whether a wave that asks for any boss may bring this one.</summary>
+    /// <summary>Whether a wave that asks for any boss may spawn this unit.</summary>
     public bool useInRandomBossPool;
 
     public EnemyPassiveConfigData passive = new();

@@ -61,7 +61,7 @@ public sealed class ActualDpsGrowthWaveAdaptiveDifficultyStrategy(float persiste
 
     public bool IsActive { get; private set; }
 
-    /// <summary>What <see cref="ConfigureWave"/> would come to; changes nothing.</summary>
+    /// <summary>What <see cref="ConfigureWave"/> would calculate; changes nothing.</summary>
     public ActualDpsGrowthAdaptiveDifficultyPreview CalculatePreview(WaveAdaptiveDifficultyContext context)
     {
         var config = context.ActualDpsGrowthConfig ?? ActualDpsGrowthAdaptiveDifficultyConfig.Default;

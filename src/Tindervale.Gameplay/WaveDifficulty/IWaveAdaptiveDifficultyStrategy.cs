@@ -22,7 +22,7 @@ public interface IWaveAdaptiveDifficultyStrategy
 
 /// <summary>What a strategy knows of the coming wave.</summary>
 /// <param name="PersistentAdjustedWaveHp">The wave's HP with the run's lasting multiplier alone.</param>
-/// <param name="WaveDurationSeconds">Until its last enemy would come to the base.</param>
+/// <param name="WaveDurationSeconds">Time until the wave's last enemy would reach the base.</param>
 /// <param name="RewardedPawnActions">Weapons got for an ad before the wave.</param>
 /// <param name="DisplayLevelNumber">The level's number as the player sees it.</param>
 public readonly record struct WaveAdaptiveDifficultyContext(
@@ -37,7 +37,7 @@ public readonly record struct WaveAdaptiveDifficultyContext(
 
 public static class EnemyHpScaling
 {
-    /// <summary>At least 1; HP of 0 or less and a multiplier of about 1 change nothing.</summary>
+    /// <summary>Scales HP, to at least 1; HP of 0 or less and a multiplier of about 1 change nothing.</summary>
     public static int Apply(int hp, float multiplier) =>
         hp <= 0 || Numbers.Approximately(1f, multiplier) ? hp : Math.Max(1, Numbers.RoundToInt(hp * multiplier));
 }

@@ -20,7 +20,7 @@ public sealed record WaveAdaptiveDifficultyConfig(
         new(true, DefaultBaseCoefficient, DefaultRewardedPawnPenalty, DefaultMaxMultiplier);
 }
 
-/// <summary>Settings of the strategy that looks at the damage really dealt. Values out of their range are mended.</summary>
+/// <summary>Settings of the strategy that looks at the damage really dealt. Values out of range are clamped or defaulted.</summary>
 public sealed class ActualDpsGrowthAdaptiveDifficultyConfig(
     int activationDisplayLevel,
     int historyWaveCount,

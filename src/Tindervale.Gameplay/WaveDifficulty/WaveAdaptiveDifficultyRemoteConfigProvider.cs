@@ -71,7 +71,7 @@ public static class WaveAdaptiveDifficultyRemoteConfigProvider
     private sealed record Settings(
         WaveAdaptiveDifficultyConfig PlayerBaseDps, ActualDpsGrowthAdaptiveDifficultyConfig ActualDpsGrowth);
 
-    /// <summary>The document's own keys. The first three must stand in it, so they are invalid until read.</summary>
+    /// <summary>The document's keys. Base coefficient and max multiplier are required, so their defaults are invalid.</summary>
     private sealed class Document
     {
         public bool enabled { get; set; } = true;

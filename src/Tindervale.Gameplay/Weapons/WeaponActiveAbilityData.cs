@@ -4,7 +4,7 @@ namespace Tindervale.Gameplay.Weapons;
 
 /// <summary>
 /// The ability that a weapon has at its highest tier. Percentages are fractions, times are seconds. Readers use the
-/// resolved values, which bear anything that was authored.
+/// resolved values, which clamp what was authored.
 /// </summary>
 public sealed class WeaponActiveAbilityData
 {
@@ -28,7 +28,7 @@ public sealed class WeaponActiveAbilityData
     public WeaponActiveAbilityAnimationHooksData animation = new();
     public WeaponActiveAbilityVisualHooksData visuals = new();
 
-    /// <summary>Handed to the running ability as it stands.</summary>
+    /// <summary>Passed unchanged to the running ability.</summary>
     public string? parametersPayloadPath;
 
     public bool IsDefined => kind != WeaponActiveAbilityKind.None;

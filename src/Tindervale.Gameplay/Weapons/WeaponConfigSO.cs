@@ -16,7 +16,7 @@ public sealed class WeaponConfigSO : DataAsset
 
     public bool HasDefinitionWarnings => DefinitionStatusMessage.Length > 0;
 
-    /// <summary>What an author should look at first; empty when there is nothing.</summary>
+    /// <summary>The first problem in the definition, for authors; empty when there is none.</summary>
     public string DefinitionStatusMessage
     {
         get

@@ -5,7 +5,7 @@ public sealed class WeaponDatabaseData
 {
     public WeaponDefinitionData[] weapons = [];
 
-    /// <summary>The weapon of that id, letter case included, or null.</summary>
+    /// <summary>Returns the weapon with the given id (case-sensitive), or null.</summary>
     public WeaponDefinitionData? FindWeaponDefinition(string? weaponId)
     {
         if (weapons is null || string.IsNullOrWhiteSpace(weaponId)) return null;

@@ -34,7 +34,7 @@ public sealed class WeaponDatabaseSO : DataAsset
 
     public override void OnLoaded() => _isRuntimeDatabaseDirty = true;
 
-    /// <summary>Hands the look-up out in any case; false says that it should not be used, and why.</summary>
+    /// <summary>Always outputs the database; returns false with an error text when it fails validation.</summary>
     public bool TryGetDatabase(out WeaponDatabaseData database, out string? error)
     {
         RebuildRuntimeDatabaseIfNeeded();

@@ -15,7 +15,7 @@ public sealed class WeaponDefinitionData
     public bool hideInCollection;
     public WeaponAttackType attackType;
 
-    /// <summary>The older targeting field; it only matters where <see cref="targetingPolicyType"/> is left open.</summary>
+    /// <summary>The older targeting field; it only matters where <see cref="targetingPolicyType"/> has its default value.</summary>
     public TargetingMode targetingMode;
 
     public WeaponTargetingPolicyType targetingPolicyType;
@@ -35,7 +35,7 @@ public sealed class WeaponDefinitionData
     /// <summary>Each such weapon in the backpack opens one blocked cell after a battle.</summary>
     public bool clearsBlockedCellsAfterBattle;
 
-    /// <summary>The older effect field; it only matters where <see cref="onHitEffect"/> is left open.</summary>
+    /// <summary>The older effect field; it only matters where <see cref="onHitEffect"/> has its default value.</summary>
     public WeaponAppliedEffectType appliedEffectType;
 
     public WeaponSupportEffectType supportEffectType;
@@ -125,7 +125,7 @@ public sealed class WeaponDefinitionData
 
     public int GetResolvedSummonCount() => battleSummon?.summonCount ?? 0;
 
-    /// <summary>The tier of that number, or null.</summary>
+    /// <summary>Returns the tier with the given number, or null.</summary>
     public WeaponTierData? GetTierData(int tier)
     {
         if (tiers is null) return null;

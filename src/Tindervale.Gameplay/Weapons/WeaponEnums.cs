@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Weapons;
 
-/// <summary>A weapon's family; it decides damage type and attack pattern where these are left open.</summary>
+/// <summary>A weapon's family; it decides damage type and attack pattern where these are not authored.</summary>
 public enum WeaponCategory
 {
     Default = 0,
@@ -27,7 +27,7 @@ public enum WeaponAttackType
     Grid = 1,
 }
 
-/// <summary>The older form of <see cref="WeaponTargetingPolicyType"/>, read only where that one is left open.</summary>
+/// <summary>The older form of <see cref="WeaponTargetingPolicyType"/>, read only while the policy has its default value.</summary>
 public enum TargetingMode
 {
     FirstOnPath = 0,

@@ -24,7 +24,7 @@ public sealed class WeaponStatsData
     /// <summary>Status charges that a hit applies.</summary>
     public int effectCharges;
 
-    /// <summary>Status charges that a critical hit applies besides.</summary>
+    /// <summary>Extra status charges that a critical hit applies.</summary>
     public int critBonusEffectCharges;
 
     public float bonusCritChanceAgainstEnemiesInOwnFieldEffectCells;
@@ -32,7 +32,7 @@ public sealed class WeaponStatsData
     /// <summary>Strength of the aura given to other weapons.</summary>
     public float supportEffectValue;
 
-    /// <summary>What each such weapon takes off the price of a blocked cell.</summary>
+    /// <summary>What each copy of the weapon in the backpack takes off the price of a blocked cell.</summary>
     public int unlockDiscountPerLumberjack;
 
     public int damagePerOpenedBlockedCell;
@@ -98,7 +98,7 @@ public sealed class SpawnedWorldEffectStatsData
     /// <summary>Where the stretch of road begins on which the effect may lie, as a fraction of its length.</summary>
     public float minNormalizedPath;
 
-    /// <summary>Where that stretch ends.</summary>
+    /// <summary>Where the stretch of road ends on which the effect may lie, as a fraction of its length.</summary>
     public float maxNormalizedPath = 1f;
 
     public float armDelay;

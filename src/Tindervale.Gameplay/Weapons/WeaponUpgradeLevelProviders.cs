@@ -28,7 +28,7 @@ public sealed class SavedWeaponUpgradeLevelProvider(CollectionsStateData collect
     public int GetWeaponLevel(string? weaponId) => _collections.GetWeaponState(weaponId)?.Level ?? 0;
 }
 
-/// <summary>Levels that somebody chose, for trying out battles.</summary>
+/// <summary>Fixed weapon levels, for test battles.</summary>
 public sealed class PresetWeaponUpgradeLevelProvider : IWeaponUpgradeLevelProvider
 {
     private readonly Dictionary<string, int> _levels = new(StringComparer.Ordinal);

@@ -6,7 +6,7 @@ namespace Tindervale.Gameplay.Weapons;
 
 /// <summary>
 /// Builds the numbers of a weapon at a merge tier and a meta upgrade level: a copy of the tier, changed by the levels' and
-/// the tier's own modifiers. A modifier that fits nothing is passed over.
+/// the tier's own modifiers. A modifier that matches no field is ignored.
 /// </summary>
 public sealed class WeaponUpgradeModifierApplier
 {

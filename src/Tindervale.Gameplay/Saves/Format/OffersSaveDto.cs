@@ -68,7 +68,7 @@ public sealed class OfferPurchasedSaveDto
     public bool IsMigrated { get; set; }
 }
 
-/// <summary>Left out of the file for offers that need no context.</summary>
+/// <summary>An offer's context; left out of the file for offers that need none.</summary>
 public sealed class OfferContextSaveDto
 {
     public string? ContextType { get; set; } = "";

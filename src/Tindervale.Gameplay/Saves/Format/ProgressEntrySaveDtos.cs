@@ -21,7 +21,7 @@ public sealed class NewWeaponShopGuaranteeSaveDto
     }
 }
 
-/// <summary>The states are <see cref="LevelRewardCheckpointState"/> values.</summary>
+/// <summary>The reward checkpoints of one level; the states are <see cref="LevelRewardCheckpointState"/> values.</summary>
 public sealed class LevelRewardCheckpointProgressSaveDto
 {
     public int LevelIndex { get; set; }
@@ -153,7 +153,7 @@ public sealed class ViewedWeaponInfoSaveDto
     public string? WeaponId { get; set; } = "";
 }
 
-/// <summary>Legacy.</summary>
+/// <summary>Legacy: the automatic popups of one offer on one day.</summary>
 public sealed class MenuOfferAutoShowSaveDto
 {
     public string? OfferId { get; set; } = "";

@@ -57,7 +57,7 @@ public sealed class ProgressSaveDto
     public BattlePassSaveDto BattlePass { get; set; } = new();
     public QuestSaveDto Quests { get; set; } = new();
 
-    /// <summary>Only written while there are any.</summary>
+    /// <summary>Run rewards that were won but not paid out yet; written only while there are any.</summary>
     public List<UnpaidRewardSaveDto?> UnpaidResultRewards { get; set; } = [];
 
     /// <summary>Only written on the way from the menu into a battle.</summary>

@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Saves.Format;
 
-/// <summary>Language, haptics and notifications stay null until the player has chosen.</summary>
+/// <summary>The settings section. Language, haptics and notifications stay null until the player has chosen.</summary>
 public sealed class SettingsSaveDto
 {
     public int? LanguageValue { get; set; }

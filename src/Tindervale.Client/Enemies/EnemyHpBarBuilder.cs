@@ -10,35 +10,33 @@ internal static class EnemyHpBarBuilder
     // The pieces are drawn for the screen, on which a unit of the world is this long.
     private const float ScreenScale = Sprite.UnitsPerLength / 192f;
     private const float Rim = 0.06f;
-    private const float Height = 0.3f;
+    private const float BossIconSize = 0.56f;
 
     /// <summary>What was lost shines for a moment before it is gone.</summary>
     private static readonly Material s_white = MakeWhite();
 
-    /// <summary>A bar in the middle over a place.</summary>
-    public static EnemyHpBar Build(Transform parent, Vector2 place, bool isBoss, int order)
+    /// <summary>A bar in the middle of its parent.</summary>
+    /// <param name="worldSize">In units of the world.</param>
+    public static EnemyHpBar Build(Transform parent, Vector2 worldSize, bool isBoss)
     {
-        var width = isBoss ? 2.6f : 1.2f;
-        var bar = parent.Add("HpBar", place);
+        var size = worldSize / ScreenScale;
+        var bar = parent.Add("HpBar");
         var root = bar.Add("Look");
-        root.Object.Add<SortingGroup>(g => g.Order = order);
         var bounce = root.Add("Bounce");
         bounce.LocalScale = new Vector2(ScreenScale);
         var back = bounce.AddPicture("ui/hp-bar");
-        if (isBoss) Stretch(back, new Vector2(width, Height));
+        if (isBoss) Stretch(back, size);
 
         // PERF: a bar of the drawing's own proportions is drawn in one piece instead of three.
-        else back.Transform.LocalScale = new Vector2(width, Height) / (back.Sprite?.Bounds.Size ?? Vector2.One);
+        else back.Transform.LocalScale = size / (back.Sprite?.Bounds.Size ?? Vector2.One);
 
         // Both parts begin at the left end, so that they shrink towards it.
-        var room = new Vector2(width - 2f * Rim, Height - 2f * Rim);
+        var room = size - new Vector2(2f * Rim);
         var left = new Vector2(-room.X * 0.5f, 0f);
         var (fill, foreground) = AddPart(bounce, isBoss ? "ui/hp-fill-boss" : "ui/hp-fill", 1, left, room);
         var (delta, deltaRenderer) = AddPart(bounce, "ui/hp-fill", 2, left, room);
         deltaRenderer.Material = s_white;
-        var brokenShield = root.AddPicture("effects/status-corrosion", 3, new Vector2(width * 0.5f * ScreenScale + 0.08f, 0f));
-        brokenShield.Transform.LocalScale = new Vector2(0.55f);
-        brokenShield.Object.SetActive(false);
+        if (isBoss) root.AddPicture("icons/boss", 3, new Vector2(-0.56f * worldSize.X, 0.05f)).Transform.LocalScale = new Vector2(BossIconSize);
         root.Object.SetActive(false);
 
         return bar.Object.Add<EnemyHpBar>(b =>
@@ -46,7 +44,6 @@ internal static class EnemyHpBarBuilder
             (b.hpBarRoot, b.hpBarBounceTransform) = (root.Object, bounce);
             (b.hpFillTransform, b.hpForeground) = (fill, foreground);
             (b.hpDeltaTransform, b.hpDeltaRenderer) = (delta, deltaRenderer);
-            b.brokenShieldGameObject = brokenShield.Object;
         });
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Common;
+using Tindervale.Client.Presentation;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -13,15 +14,13 @@ internal sealed class MonsterBuilder
 {
     private const float FeetHeight = -0.3f;
 
-    /// <summary>The height in the world at which the counters along the upper edge end.</summary>
-    private const float Ceiling = 7.05f;
-
-    private const float SmallestBossScale = 0.66f;
+    /// <summary>How far the sheep jump above the middle of their row.</summary>
+    private const float SheepReach = 0.3f;
 
     // The order within a monster.
     private const int ShadowOrder = -1;
     private const int StatusOrder = 1;
-    private const int BarOrder = 2;
+    private const int SheepOrder = 2;
 
     private static readonly Material s_flash = new(MaterialKind.Flash);
 
@@ -62,9 +61,10 @@ internal sealed class MonsterBuilder
         root.Add<SortingGroup>();
 
         // Everything grows out of the feet: when it comes through the door, turns round, squashes and stretches.
-        var entrance = root.Transform.Add("Entrance", new Vector2(0f, FeetHeight));
-        var shadow = entrance.AddPicture("ui/shadow", ShadowOrder);
-        shadow.Transform.LocalScale = new Vector2(0.4f * Size);
+        var feet = root.Transform.Add("Feet", new Vector2(0f, FeetHeight));
+        var entrance = feet.Add("Entrance");
+        if (_isBoss) entrance.AddPicture("effects/boss-ring", ShadowOrder);
+        else entrance.AddPicture("ui/shadow", ShadowOrder).Transform.LocalScale = new Vector2(0.4f);
         var facing = entrance.Add("Facing");
         var body = facing.Add("Body");
         var figure = body.AddFigure(_drawing, place: new Vector2(0f, -FeetHeight));
@@ -72,20 +72,20 @@ internal sealed class MonsterBuilder
         var shoot = (_drawing.Find("body")?.Shoot ?? new Vector2(0f, 0.2f)) - new Vector2(0f, FeetHeight);
 
         var relay = root.Add<AnimationEventRelay>();
-
-        // Bosses are so tall that a bar over their heads would be out of the picture.
-        var bar = EnemyHpBarBuilder.Build(
-            root.Transform, new Vector2(0f, _isBoss ? FeetHeight - 0.15f : _outline.MaxY + 0.1f), _isBoss, BarOrder);
+        var signs = new MonsterSigns(feet, _isBoss);
         AddMoves(new MonsterMoves(figure, body), relay);
-        AddEntrance(entrance);
-        AddStatuses(facing, body, figure, shoot);
+        AddStatuses(facing, body, signs, shoot);
+        AddPlacing(feet, entrance, signs, AddSheep(feet));
         if (_isBoss) AddBossSigns(figure);
         var animator = root.Add<Animator>(a => a.Controller = _controller);
         root.Add<EnemyView>(view =>
         {
-            (view.hpBar, view.statusAnimator, view.facingRoot, view.bodyRoot) = (bar, animator, facing, figure.Transform);
+            (view.hpBar, view.statusAnimator, view.facingRoot, view.bodyRoot) = (signs.Bar, animator, facing, figure.Transform);
             view.shootPointTransform = body.Add("ShootPoint", shoot);
-            (view.deathEffectDuration, view.hitFlashFadeDuration) = (0.35f, 0.16f);
+            (view.deathEffectDuration, view.hitFlashFadeDuration) = (0.35f, 0.1f);
+
+            // The whole squad fires at a boss, whose flash therefore hardly ever ends.
+            view.hitFlashStarValue = _isBoss ? 0.22f : 0.6f;
         });
         return root;
     }
@@ -118,58 +118,67 @@ internal sealed class MonsterBuilder
         });
     }
 
-    /// <summary>Monsters come out of a door, not out of the air.</summary>
-    private void AddEntrance(Transform entrance)
+    /// <summary>Monsters come out of a door, not out of the air, and stay in sight from then on.</summary>
+    private void AddPlacing(Transform feet, Transform entrance, MonsterSigns signs, Transform sheep)
     {
-        var group = entrance.Object.Add<Engine.UI.CanvasGroup>();
+        var group = feet.Object.Add<Engine.UI.CanvasGroup>();
         var values = _controller.Float(EnemyView.EntranceParameter, 1f).Values;
-        _controller.Layer("Entrance", l => l.State("Come", new Clip(0f)
-            .Scale(entrance, _ => (0.5f + 0.5f * values.Float(EnemyView.EntranceParameter)) * DistanceScale(entrance))
-            .Fade(group, _ => values.Float(EnemyView.EntranceParameter))));
+        var fit = new MonsterFit(new Vector2(MathF.Max(-_outline.X, _outline.MaxX), _outline.MaxY - FeetHeight), signs.Overhead);
+        _controller.Layer("Placing", l => l.State("Place", new Clip(0f).Track(_ =>
+        {
+            var road = feet.Parent!.Position;
+            var place = new Vector2(road.X, road.Y + FeetHeight);
+            var (scale, offset) = fit.At(place);
+            place += offset;
+            group.Alpha = values.Float(EnemyView.EntranceParameter);
+            scale *= 0.5f + 0.5f * group.Alpha;
+            feet.LocalPosition = new Vector3(offset.X, offset.Y + FeetHeight, 0f);
+            entrance.LocalScale = new Vector2(scale);
+
+            var height = fit.Reach.Y * scale;
+            signs.Arrange(place.X, height);
+            if (!sheep.Object.ActiveSelf) return;
+            var highest = GameplaySceneRoots.ClearArea.MaxY - SheepReach - place.Y;
+            sheep.LocalPosition = new Vector3(0f, MathF.Min(height + fit.Overhead + 0.1f, highest), 0f);
+        })));
     }
 
-    /// <summary>Far up the road a boss looks smaller, or its face would be behind the counters.</summary>
-    private float DistanceScale(Transform feet) =>
-        _isBoss ? Math.Clamp((Ceiling - feet.Position.Y) / (_outline.MaxY - FeetHeight), SmallestBossScale, 1f) : 1f;
-
-    private void AddStatuses(Transform facing, Transform body, SceneObject figure, Vector2 middle)
+    private void AddStatuses(Transform facing, Transform body, MonsterSigns signs, Vector2 middle)
     {
-        var eyes = _drawing.Find("eyes-shut");
-        var head = figure.Descendant("head")!.Transform;
-        var frost = head.AddPicture("effects/slowed", 100, (eyes?.Sprite.Bounds.Center ?? default) + new Vector2(0f, 0.1f * Size));
+        var frost = facing.AddPicture("effects/slowed", StatusOrder);
         var ice = facing.AddPicture("effects/frozen", StatusOrder, middle + new Vector2(0f, 0.02f));
-        var poison = body.AddPicture("effects/poisoned", StatusOrder, middle + new Vector2(0f, 0.1f * Size));
-        var acid = body.AddPicture("effects/corroded", StatusOrder, middle);
         var shock = body.AddPicture("effects/electrified", StatusOrder, middle);
-        foreach (var sign in (ReadOnlySpan<SpriteRenderer>)[frost, ice, poison, acid, shock])
+        foreach (var sign in (ReadOnlySpan<SpriteRenderer>)[frost, ice, shock])
         {
             sign.Transform.LocalScale = new Vector2(Size);
             sign.Object.SetActive(false);
         }
 
-        AddStatus("Frost", frost, static p => p.Bool("IFrozen"), static t => new Vector2(1f, 1f + 0.05f * MathF.Sin(t * MathF.Tau)));
-        AddStatus("Ice", ice, static p => p.Bool(EnemyView.IceParameter), static _ => Vector2.One);
-        AddStatus("Poison", poison, static p => p.Bool("IPoisoned"), static t => new Vector2(1f + 0.09f * MathF.Sin(t * MathF.Tau)));
-        AddStatus("Acid", acid, static p => p.Bool("IBrokenShield"), static t => new Vector2(1f, 1f + 0.08f * MathF.Sin(t * MathF.Tau)));
+        // The health bar switches the badge of corrosion.
+        AddStatus("Frost", static p => p.Bool("IFrozen"), frost.Object, signs.Slow);
+        AddStatus("Ice", static p => p.Bool(EnemyView.IceParameter), ice.Object);
+        AddStatus("Poison", static p => p.Bool("IPoisoned"), signs.Poison);
         _controller.Layer("Shock", l => l.State("None")
             .State("Jolt", new Clip(0.45f).Show(shock.Object, static t => t < 0.95f)
                 .Turn(shock.Transform, static t => (int)(t * 7f) * 137f)
                 .Shift(body, static t => new Vector2(0.02f * MathF.Sin(t * 8f * MathF.Tau), 0f)))
             .GoAny("Jolt", static p => p.Trigger("IElectrified")).GoWhenDone("Jolt", "None"));
-
-        var sheep = facing.AddFigure(Pictures.RequireFigure("effects/status-stun"), BarOrder, new Vector2(0f, _outline.MaxY - FeetHeight + (_isBoss ? 0.05f : 0.24f)));
-        sheep.SetActive(false);
-        sheep.Add<SheepOverhead>();
-        _controller.Layer("Sheep", l => l.State("None").State("Count", new Clip(0f).Show(sheep, static _ => true))
-            .Go("None", "Count", static p => p.Bool("IStun") && !p.Bool(EnemyView.IceParameter))
-            .Go("Count", "None", static p => !p.Bool("IStun") || p.Bool(EnemyView.IceParameter)));
     }
 
-    private void AddStatus(string name, SpriteRenderer sign, Func<AnimatorValues, bool> isOn, Func<float, Vector2> scale)
+    private Transform AddSheep(Transform feet)
     {
-        _controller.Layer(name, l => l.State("Off")
-            .State("On", new Clip(0.9f, loop: true).Show(sign.Object, static _ => true).Scale(sign.Transform, t => scale(t) * Size))
-            .Go("Off", "On", isOn).Go("On", "Off", p => !isOn(p)));
+        var sheep = feet.AddFigure(Pictures.RequireFigure("effects/status-stun"), SheepOrder);
+        sheep.SetActive(false);
+        sheep.Add<SheepOverhead>();
+        AddStatus("Sheep", static p => p.Bool("IStun") && !p.Bool(EnemyView.IceParameter), sheep);
+        return sheep.Transform;
+    }
+
+    private void AddStatus(string name, Func<AnimatorValues, bool> isOn, params ReadOnlySpan<SceneObject> signs)
+    {
+        var shown = new Clip(0f);
+        foreach (var sign in signs) shown.Show(sign, static _ => true);
+        _controller.Layer(name, l => l.State("Off").State("On", shown).Go("Off", "On", isOn).Go("On", "Off", p => !isOn(p)));
     }
 
     private void AddBossSigns(SceneObject figure)

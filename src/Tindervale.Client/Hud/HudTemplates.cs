@@ -25,6 +25,9 @@ public static class HudTemplates
 {
     private const int FlightsOrder = 1000;
 
+    /// <summary>What does not fit into the upper row hangs on the fence: a second row would cover the monsters on the top road.</summary>
+    private const float FenceHeight = 1610f;
+
     private static readonly Color s_gold = Color.FromHex("#FFD66B");
 
     private static readonly Template<WeaponAbilityButtonView> s_abilityButton = new("hud/ability", static () => AbilityButton().Object);
@@ -42,7 +45,7 @@ public static class HudTemplates
             Progress(view),
             Place(view),
             Corners(view),
-            BanLevelEffectsUi.Build(out view._banLevelEffectsUi).At(Alignment.UpperLeft, 420f, 88f, 44f, -156f).Aligned(Alignment.Left),
+            BanLevelEffectsUi.Build(out view._banLevelEffectsUi).At(Alignment.LowerLeft, 420f, 88f, 44f, FenceHeight).Aligned(Alignment.Left),
             DeckPower(out view.deckPowerPanelView),
             Hint(view),
             BossIntro(out view.bossIntroRoot!),
@@ -140,7 +143,7 @@ public static class HudTemplates
             RoundButton("icons/settings").At(Alignment.UpperLeft, 120f, 129f, 32f, -20f).Gives(out view.returnToMenuButton),
             Speed(out view.gameSpeedView).At(Alignment.UpperLeft, 120f, 129f, 170f, -20f),
             CurrencyPill("soft", 300f).At(Alignment.UpperRight, 300f, 92f, -34f, -36f).Gives(out view.currencyText).Gives(out view.gameSoftCurrencyVfx),
-            CurrencyPill("ads_ticket", 210f).At(Alignment.UpperRight, 210f, 92f, -34f, -146f).Scaled(0.8f).Gives(out view.adsTicketsHeaderCurrencyItem).Off());
+            CurrencyPill("ads_ticket", 210f).At(Alignment.LowerRight, 210f, 92f, -34f, FenceHeight).Scaled(0.8f).Gives(out view.adsTicketsHeaderCurrencyItem).Off());
 
     private static RectTransform Speed(out GameSpeedView view) =>
         RoundButton(Text(size: Letters.Counter).Sized(100f, 90f).Gives(out TextLabel text)).Gives(out Button button).Gives(out Image face).Holds(

@@ -46,8 +46,12 @@ public static class BattleFieldTemplates
         settings.damageTooltips.criticalTooltipPrefab = TooltipTemplates.CriticalDamage;
 
         // Roads begin at the edges and right below the counters, where numbers would be cut off or hidden.
-        settings.damageTooltips.area = Rect.Between(new Vector2(-3.15f, -7f), new Vector2(3.15f, 6.37f));
-        settings.damageTooltips.staggerOffsets = [default, new(0.2f, -0.34f, 0f), new(-0.2f, -0.66f, 0f)];
+        settings.damageTooltips.area = Rect.Between(new Vector2(-2.9f, -7f), new Vector2(2.9f, 6.37f));
+
+        // They rise from the feet to the belly, and so leave faces, bars and badges free.
+        settings.damageTooltips.worldOffset = new Vector3(0f, -0.3f, 0f);
+        settings.damageTooltips.staggerOffsets = [new(0f, -0.14f, 0f), new(0.34f, 0.15f, 0f), new(-0.34f, 0.15f, 0f)];
+        settings.damageTooltips.corrosionDamageColor = Color.FromHex("#FFB067");
         settings.attributeChanges.prefab = TooltipTemplates.AttributeChange;
         settings.masteryCounters.prefab = TooltipTemplates.ChargeCounter;
         settings.masteryCounters.color = Color.FromHex("#7C4FD6");

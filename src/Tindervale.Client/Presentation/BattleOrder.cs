@@ -22,6 +22,9 @@ public static class BattleOrder
     /// <summary>What stands at height 0; a unit higher means 100 less.</summary>
     public const int Upright = 1000;
 
+    /// <summary>The monsters' health bars and status badges, which no monster may cover.</summary>
+    public const int MonsterSigns = 2500;
+
     /// <summary>The backpack, into which monsters vanish at the end of their road.</summary>
     public const int Backpack = 3000;
 
@@ -36,6 +39,7 @@ public static class BattleOrder
     // On the layer "Drag".
     public const int Numbers = 2000;
     public const int CriticalNumbers = 2001;
+    public const int BossSigns = 2002;
 
     // On the layer "UI": above the strip out of which it comes, and above the counters to which they fly.
     public const int DraggedWeapon = 50;

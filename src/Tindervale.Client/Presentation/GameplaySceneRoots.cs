@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -17,6 +18,9 @@ public static class GameplaySceneRoots
 
     /// <summary>Where a jet of water has passed the gate.</summary>
     private static readonly Vector3 s_gate = new(0f, 1.1f, 0f);
+
+    /// <summary>The part of the world that is neither cut off by the window nor covered by the counters along its upper edge.</summary>
+    public static Rect ClearArea { get; } = Rect.Between(new Vector2(-3.72f, -7.7f), new Vector2(3.72f, 6.9f));
 
     public static GameplaySceneRootsSettings Build(Scene scene)
     {

@@ -9,6 +9,7 @@ namespace Tindervale.Client.Tooltips;
 public sealed class DigitLabel : Graphic
 {
     private const int MostLetters = 16;
+    private const char CriticalMark = '!';
 
     private readonly char[] _text = new char[MostLetters];
 
@@ -17,6 +18,9 @@ public sealed class DigitLabel : Graphic
     public DigitLabel() => RaycastTarget = false;
 
     public float FontSize { get; set; } = 0.4f;
+
+    /// <summary>Drawn in its own colours in place of "!", which the typeface makes look like a 1. A letter is 100 units high.</summary>
+    public Sprite? CriticalSprite { get; set; }
 
     public string Text => new(_text, 0, _length);
 
@@ -30,15 +34,20 @@ public sealed class DigitLabel : Graphic
     public override void Draw(Painter painter)
     {
         var width = 0f;
-        for (var i = 0; i < _length; i++) width += LetterSprites.Get(_text[i]).Width;
+        for (var i = 0; i < _length; i++) width += WidthOf(_text[i]);
         var scale = FontSize / Sprite.UnitsPerLength;
         var place = Area.Rect.Center - new Vector2(width * 0.5f * scale, 0f);
         for (var i = 0; i < _length; i++)
         {
-            var letter = LetterSprites.Get(_text[i]);
-            var half = new Vector2(letter.Width * 0.5f * scale, 0f);
-            painter.Draw(new SpriteLook(letter.Sprite, Rect.Around(place + half, letter.Sprite.Size * scale)) { Color = Color }, Transform.Matrix);
+            var half = new Vector2(WidthOf(_text[i]) * 0.5f * scale, 0f);
+            var (sprite, color) = _text[i] == CriticalMark && CriticalSprite is { } mark
+                ? (mark, Color.White.WithAlpha(Color.A))
+                : (LetterSprites.Get(_text[i]).Sprite, Color);
+            painter.Draw(new SpriteLook(sprite, Rect.Around(place + half, sprite.Size * scale)) { Color = color }, Transform.Matrix);
             place += half * 2f;
         }
     }
+
+    private float WidthOf(char letter) =>
+        letter == CriticalMark && CriticalSprite is { } mark ? mark.Size.X : LetterSprites.Get(letter).Width;
 }

@@ -12,9 +12,9 @@ namespace Tindervale.Client.Tooltips;
 /// <summary>Numbers and labels that stand in the world. Lengths are its units.</summary>
 internal static class TooltipTemplates
 {
-    public static Template<DamageTooltipView> Damage { get; } = new("tooltips/damage", static () => BuildNumber(0.31f));
+    public static Template<DamageTooltipView> Damage { get; } = new("tooltips/damage", static () => BuildNumber(0.29f));
 
-    public static Template<DamageTooltipView> CriticalDamage { get; } = new("tooltips/critical-damage", static () => BuildNumber(0.42f));
+    public static Template<DamageTooltipView> CriticalDamage { get; } = new("tooltips/critical-damage", static () => BuildNumber(0.37f));
 
     public static Template<AttributeChangeView> AttributeChange { get; } = new("tooltips/attribute", static () =>
         Element("Attribute").At(Alignment.Center, 0.96f, 0.32f).With<CanvasGroup>(out var group).Holds(
@@ -73,6 +73,7 @@ internal static class TooltipTemplates
 
     private static SceneObject BuildNumber(float size) =>
         Element("Number").At(Alignment.Center, 1f, 0.5f).As(out var area)
-            .With<CanvasGroup>(out var group).With<DigitLabel>(out var digits, d => d.FontSize = size)
+            .With<CanvasGroup>(out var group)
+            .With<DigitLabel>(out var digits, d => (d.FontSize, d.CriticalSprite) = (size, SpriteStore.Find("effects/critical-mark")))
             .With<DamageTooltipView>(v => (v.rectTransform, v.canvasGroup, v.valueText) = (area, group, digits)).Object;
 }

@@ -36,18 +36,27 @@ internal sealed class SimpleBuyer(Player player)
         return player.Battle.State == BattleState.Win;
     }
 
-    /// <summary>Plays until the condition holds or the run ends.</summary>
-    public void PlayUntil(Func<bool> isDone)
+    /// <summary>Plays until the condition holds; false if the run ends first.</summary>
+    public bool PlayUntil(Func<bool> condition)
     {
-        while (player.Battle.State is not (BattleState.Win or BattleState.Lose) && !isDone())
+        while (player.Battle.State is not (BattleState.Win or BattleState.Lose))
         {
-            if (player.Battle.State == BattleState.Prep) Prepare();
+            if (condition()) return true;
+            if (player.Battle.State == BattleState.Prep)
+            {
+                Prepare();
+                Start();
+            }
+
             player.Game.Step(FramesBetweenLooks);
             CastAbilities();
         }
+
+        return false;
     }
 
-    private void Prepare()
+    /// <summary>Does all that he does between two waves, short of starting the next.</summary>
+    public void Prepare()
     {
         player.RefuseOffers();
         CloseWindows();
@@ -56,6 +65,10 @@ internal sealed class SimpleBuyer(Player player)
         // Merges bring experience, which may bring perks.
         player.Game.Step(90);
         CloseWindows();
+    }
+
+    public void Start()
+    {
         player.Click("START");
         player.Game.RunUntil(() => player.Battle.State != BattleState.Prep, 10);
     }

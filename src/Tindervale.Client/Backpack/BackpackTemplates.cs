@@ -1,6 +1,8 @@
 using Tindervale.Client.Backpack.Cells;
 using Tindervale.Client.Backpack.Fighters;
 using Tindervale.Client.Backpack.Grid;
+using Tindervale.Client.Backpack.Items;
+using Tindervale.Client.Common;
 using Tindervale.Client.Interface;
 using Tindervale.Client.Presentation;
 using Tindervale.Engine.Drawing;
@@ -13,8 +15,8 @@ namespace Tindervale.Client.Backpack;
 /// <summary>The templates of what lies and stands in the backpack, under the names that content gives them.</summary>
 public static class BackpackTemplates
 {
-    /// <summary>Above the weapons, so that their cloths do not hide it; it is drawn below their faces.</summary>
-    private const int AuraOrder = 500;
+    /// <summary>Above the weapons, so that their cloths do not hide it.</summary>
+    private const int AuraBadgeOrder = 500;
 
     /// <summary>Above the weapons, and below what floats over them.</summary>
     private const int ForeignHighlightOrder = 400;
@@ -36,9 +38,9 @@ public static class BackpackTemplates
         Templates.Register(Highlight);
         BlockedCellTemplates.Register();
         foreach (var cloth in Resources.List("art/themes", "cloth.svg"))
-            RegisterDrawing(cloth, SortingPlace.DefaultLayer, BattleOrder.Backpack);
+            RegisterDrawing(cloth, BuildCloth);
         foreach (var aura in Resources.List("art/effects", "aura-*.svg"))
-            RegisterDrawing(aura, SortingPlace.TowerLayer, AuraOrder);
+            RegisterDrawing(aura, BuildAuraMark);
     }
 
     /// <summary>Gives the groups of the backpack what they show.</summary>
@@ -72,14 +74,26 @@ public static class BackpackTemplates
         return cell;
     }
 
-    private static void RegisterDrawing(string file, string layer, int order)
+    private static SceneObject BuildCloth(string drawing)
+    {
+        var cloth = new SceneObject(drawing);
+        cloth.Add<SpriteRenderer>(r => (r.Sprite, r.Order) = (SpriteStore.Find(drawing), BattleOrder.Backpack));
+        return cloth;
+    }
+
+    private static SceneObject BuildAuraMark(string drawing)
+    {
+        var mark = new SceneObject(drawing);
+        mark.Transform.AddPicture(drawing + "#lining", BattleOrder.AuraLining);
+        var badge = mark.Transform.AddPicture(drawing + "#badge", AuraBadgeOrder, Pictures.RequireFigure(drawing).Find("badge")!.Pivot);
+        badge.LayerName = SortingPlace.TowerLayer;
+        mark.Add<AuraMarkView>(m => m.badge = badge.Object);
+        return mark;
+    }
+
+    private static void RegisterDrawing(string file, Func<string, SceneObject> build)
     {
         var name = file["art/".Length..^".svg".Length];
-        Templates.Register(new Template<SceneObject>(name, () =>
-        {
-            var item = new SceneObject(name);
-            item.Add<SpriteRenderer>(r => (r.Sprite, r.LayerName, r.Order) = (SpriteStore.Find(name), layer, order));
-            return item;
-        }));
+        Templates.Register(new Template<SceneObject>(name, () => build(name)));
     }
 }

@@ -7,15 +7,12 @@ using Tindervale.Engine.Objects;
 namespace Tindervale.Client.Effects;
 
 /// <summary>
-/// What flashes up for a moment: hits, falls, explosions, abilities. Each is a drawing that pops out of nothing, with small
+/// What flashes up for a moment: hits, falls, explosions. Each is a drawing that pops out of nothing, with small
 /// things flying off. Soft things only: this is a pillow fight.
 /// </summary>
 internal static class HitTemplates
 {
     private static readonly Curve s_pop = new(Ease.OutQuad, (0f, 0.35f), (0.28f, 1.12f), (0.5f, 1f), (1f, 0.92f));
-    private static readonly Curve s_swell = new(Ease.OutQuad, (0f, 0.2f), (1f, 1.1f));
-    private static readonly Curve s_shrink = new(Ease.InQuad, (0f, 1f), (1f, 0.3f));
-    private static readonly Curve s_fade = new(Ease.Linear, (0f, 0.8f), (1f, 0f));
     private static readonly Curve s_stay = new(Ease.Linear, (0f, 1f), (0.55f, 1f), (1f, 0f));
 
     public static void Register()
@@ -40,12 +37,6 @@ internal static class HitTemplates
         Add("explosion-acid", 0.42f, new Bits("drop-acid", 9, 0.22f, 0.6f, 2.6f), new Bits("bubble", 5));
         Add("explosion-frost", 0.42f, new Bits("snowflake", 7, 0.24f, 0.9f, 1.6f), new Bits("ice", 6, 0.2f, 0.6f, 2.6f));
         Add("sparkle", 0.35f, new Bits("spark", 8, 0.2f, 0.5f, 2f));
-        AddHeal();
-        AddCast("Physical", "spark");
-        AddCast("Electric", "bolt");
-        AddCast("Frost", "snowflake");
-        AddCast("Poison", "bubble");
-        AddCast("None", "note");
         Templates.Register(ChainLightning.Template);
     }
 
@@ -84,42 +75,6 @@ internal static class HitTemplates
         (effect.Gravity, effect.Drag) = isLight ? (0.5f, 3f) : (5f, 0.5f);
         effect.Radius = 0.08f;
     }
-
-    /// <summary>The base gets better: it stays until its ability is over.</summary>
-    private static void AddHeal() => Templates.Register(new Template<SceneObject>("effects/heal", () =>
-    {
-        var effect = new SceneObject();
-        var sign = effect.Transform.AddPicture("effects/heal", BattleOrder.Hits);
-        sign.LayerName = SortingPlace.TowerLayer;
-        effect.Add<Animator>(a => a.Controller = new AnimatorController().Layer("Base", l => l
-            .State("Appear", new Clip(0.25f).Scale(sign.Transform, s_pop)).State("Beat", new Clip(0.9f, loop: true)
-                .Scale(sign.Transform, static t => 1f + 0.07f * MathF.Sin(t * MathF.Tau)))
-            .GoWhenDone("Appear", "Beat")));
-        var hearts = AddParticles(effect.Transform.Add("Hearts"), "effects/bit-heart-green", BattleOrder.Hits + 1);
-        (hearts.Rate, hearts.Duration, hearts.IsLooping) = (9f, 1f, true);
-        (hearts.Size, hearts.Lifetime, hearts.Radius) = ((0.16f, 0.26f), (0.6f, 1f), 1.6f);
-        (hearts.Speed, hearts.Cone) = ((0.5f, 0.9f), 30f);
-        return effect;
-    }));
-
-    /// <summary>Runs over the whole field, from its middle, when an ability has been used.</summary>
-    private static void AddCast(string damageType, string bit) =>
-        Templates.Register(new Template<SceneObject>("effects/cast-" + damageType, () =>
-        {
-            var effect = new SceneObject();
-            var drawing = "effects/cast-" + damageType;
-            var ring = AddParticles(effect.Transform.Add("Ring"), drawing + "#ring");
-            (ring.Burst, ring.Speed, ring.Lifetime, ring.Size) = (1, 0f, 0.6f, WidthOf(ring.Sprite) * 4.5f);
-            (ring.SizeOverLife, ring.AlphaOverLife) = (s_swell, s_fade);
-            var sparks = AddParticles(effect.Transform.Add("Sparks"), drawing + "#sparks", BattleOrder.Hits + 1);
-            (sparks.Burst, sparks.Speed, sparks.Lifetime, sparks.Size) = (1, 0f, 0.5f, WidthOf(sparks.Sprite) * 3f);
-            (sparks.SizeOverLife, sparks.AlphaOverLife) = (s_swell, s_fade);
-            var bits = AddParticles(effect.Transform.Add("Bits"), "effects/bit-" + bit, BattleOrder.Hits + 1);
-            (bits.Rate, bits.Duration, bits.Radius) = (60f, 0.4f, 2.4f);
-            (bits.Speed, bits.Cone, bits.Lifetime) = ((1.2f, 2.2f), 30f, (0.35f, 0.6f));
-            (bits.Size, bits.SizeOverLife) = ((0.16f, 0.26f), s_shrink);
-            return effect;
-        }));
 
     private static float WidthOf(Sprite? sprite) => (sprite?.Size.X ?? 0f) / Sprite.UnitsPerLength;
 

@@ -8,6 +8,7 @@ public sealed partial class EnemyView
 {
     // What the animator may know besides the statuses.
     internal const string IceParameter = "IIce";
+    internal const string ChargedParameter = "ICharged";
     internal const string EntranceParameter = "Entrance";
     internal const string RacingParameter = "IRacing";
     internal const string PassiveParameter = "Passive";
@@ -25,6 +26,7 @@ public sealed partial class EnemyView
     private static readonly int s_electrified = Animator.Id(ElectrifiedTrigger);
 
     private static readonly int s_ice = Animator.Id(IceParameter);
+    private static readonly int s_charged = Animator.Id(ChargedParameter);
     private static readonly int s_entrance = Animator.Id(EntranceParameter);
     private static readonly int s_racing = Animator.Id(RacingParameter);
     private static readonly int s_passive = Animator.Id(PassiveParameter);
@@ -83,6 +85,7 @@ public sealed partial class EnemyView
         statusAnimator.SetBool(s_poisoned, enemy.PoisonCharges > 0);
         statusAnimator.SetBool(s_brokenShield, enemy.CorrosionCharges > 0);
         statusAnimator.SetBool(s_ice, enemy.HasAbilityFreezeVisual);
+        statusAnimator.SetBool(s_charged, enemy.ElectrifiedCharges > 0);
         statusAnimator.SetFloat(s_entrance, Numbers.Clamp01((enemy.PathDistance - DoorDistance) / EntranceLength));
         if (enemy.BossAbilityRuntime is { } ability)
         {

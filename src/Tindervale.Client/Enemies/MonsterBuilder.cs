@@ -14,6 +14,9 @@ internal sealed class MonsterBuilder
 {
     private const float FeetHeight = -0.3f;
 
+    /// <summary>At the size of its drawing a boss would hide its whole escort.</summary>
+    private const float BossScale = 0.86f;
+
     /// <summary>How far the sheep jump above the middle of their row.</summary>
     private const float SheepReach = 0.3f;
 
@@ -21,6 +24,7 @@ internal sealed class MonsterBuilder
     private const int ShadowOrder = -1;
     private const int StatusOrder = 1;
     private const int SheepOrder = 2;
+    private const int SignsOrder = 3;
 
     private static readonly Material s_flash = new(MaterialKind.Flash);
 
@@ -63,8 +67,7 @@ internal sealed class MonsterBuilder
         // Everything grows out of the feet: when it comes through the door, turns round, squashes and stretches.
         var feet = root.Transform.Add("Feet", new Vector2(0f, FeetHeight));
         var entrance = feet.Add("Entrance");
-        if (_isBoss) entrance.AddPicture("effects/boss-ring", ShadowOrder);
-        else entrance.AddPicture("ui/shadow", ShadowOrder).Transform.LocalScale = new Vector2(0.4f);
+        entrance.AddPicture("ui/shadow", ShadowOrder).Transform.LocalScale = new Vector2(0.4f * Size);
         var facing = entrance.Add("Facing");
         var body = facing.Add("Body");
         var figure = body.AddFigure(_drawing, place: new Vector2(0f, -FeetHeight));
@@ -72,7 +75,7 @@ internal sealed class MonsterBuilder
         var shoot = (_drawing.Find("body")?.Shoot ?? new Vector2(0f, 0.2f)) - new Vector2(0f, FeetHeight);
 
         var relay = root.Add<AnimationEventRelay>();
-        var signs = new MonsterSigns(feet, _isBoss);
+        var signs = new MonsterSigns(feet, _isBoss, SignsOrder);
         AddMoves(new MonsterMoves(figure, body), relay);
         AddStatuses(facing, body, signs, shoot);
         AddPlacing(feet, entrance, signs, AddSheep(feet));
@@ -85,7 +88,7 @@ internal sealed class MonsterBuilder
             (view.deathEffectDuration, view.hitFlashFadeDuration) = (0.35f, 0.1f);
 
             // The whole squad fires at a boss, whose flash therefore hardly ever ends.
-            view.hitFlashStarValue = _isBoss ? 0.22f : 0.6f;
+            view.hitFlashStarValue = _isBoss ? 0.15f : 0.6f;
         });
         return root;
     }
@@ -101,7 +104,7 @@ internal sealed class MonsterBuilder
             _ => Gait.Usual,
         };
         _controller.Bool("IFrozen").Bool("IStun").Bool("IPoisoned").Bool("IBrokenShield").Trigger("IElectrified")
-            .Bool(EnemyView.IceParameter);
+            .Bool(EnemyView.IceParameter).Bool(EnemyView.ChargedParameter);
         if (_isBoss) _controller.Trigger("Skill");
         _controller.Layer("Moves", l =>
         {
@@ -123,7 +126,8 @@ internal sealed class MonsterBuilder
     {
         var group = feet.Object.Add<Engine.UI.CanvasGroup>();
         var values = _controller.Float(EnemyView.EntranceParameter, 1f).Values;
-        var fit = new MonsterFit(new Vector2(MathF.Max(-_outline.X, _outline.MaxX), _outline.MaxY - FeetHeight), signs.Overhead);
+        var reach = new Vector2(MathF.Max(-_outline.X, _outline.MaxX), _outline.MaxY - FeetHeight);
+        var fit = new MonsterFit(reach, signs.Overhead, _isBoss ? BossScale : 1f);
         _controller.Layer("Placing", l => l.State("Place", new Clip(0f).Track(_ =>
         {
             var road = feet.Parent!.Position;
@@ -135,7 +139,7 @@ internal sealed class MonsterBuilder
             feet.LocalPosition = new Vector3(offset.X, offset.Y + FeetHeight, 0f);
             entrance.LocalScale = new Vector2(scale);
 
-            var height = fit.Reach.Y * scale;
+            var height = reach.Y * scale;
             signs.Arrange(place.X, height);
             if (!sheep.Object.ActiveSelf) return;
             var highest = GameplaySceneRoots.ClearArea.MaxY - SheepReach - place.Y;
@@ -147,17 +151,16 @@ internal sealed class MonsterBuilder
     {
         var frost = facing.AddPicture("effects/slowed", StatusOrder);
         var ice = facing.AddPicture("effects/frozen", StatusOrder, middle + new Vector2(0f, 0.02f));
-        var shock = body.AddPicture("effects/electrified", StatusOrder, middle);
-        foreach (var sign in (ReadOnlySpan<SpriteRenderer>)[frost, ice, shock])
-        {
-            sign.Transform.LocalScale = new Vector2(Size);
-            sign.Object.SetActive(false);
-        }
+        var shock = body.AddPicture("effects/electrified", StatusOrder, new Vector2(0f, 0.25f * Size));
+        frost.Transform.LocalScale = ice.Transform.LocalScale = new Vector2(Size);
+        shock.Transform.LocalScale = new Vector2(0.7f * Size);
+        foreach (var sign in (ReadOnlySpan<SpriteRenderer>)[frost, ice, shock]) sign.Object.SetActive(false);
 
         // The health bar switches the badge of corrosion.
         AddStatus("Frost", static p => p.Bool("IFrozen"), frost.Object, signs.Slow);
         AddStatus("Ice", static p => p.Bool(EnemyView.IceParameter), ice.Object);
         AddStatus("Poison", static p => p.Bool("IPoisoned"), signs.Poison);
+        AddStatus("Charge", static p => p.Bool(EnemyView.ChargedParameter), signs.Charged);
         _controller.Layer("Shock", l => l.State("None")
             .State("Jolt", new Clip(0.45f).Show(shock.Object, static t => t < 0.95f)
                 .Turn(shock.Transform, static t => (int)(t * 7f) * 137f)

@@ -9,24 +9,25 @@ namespace Tindervale.Client.Enemies;
 /// </summary>
 /// <param name="Reach">How far the drawing extends from its feet, sideways and upwards.</param>
 /// <param name="Overhead">The room needed above the head, which does not shrink.</param>
-internal readonly record struct MonsterFit(Vector2 Reach, float Overhead)
+/// <param name="FullScale">Its scale where there is room.</param>
+internal readonly record struct MonsterFit(Vector2 Reach, float Overhead, float FullScale)
 {
-    /// <summary>Limbs swing and bodies stretch beyond the drawing at rest.</summary>
-    private const float Sway = 1.06f;
-
     /// <summary>Below it a monster steps further aside instead: an overtaking boss must still look like one.</summary>
     private const float SmallestScale = 0.58f;
 
-    private static readonly Vector2 s_step = new(0.36f, 0.18f);
+    /// <summary>Limbs swing and bodies stretch beyond the drawing at rest.</summary>
+    private static readonly Vector2 s_sway = new(1.16f, 1.05f);
+
+    private static readonly Vector2 s_step = new(0.42f, 0.18f);
 
     /// <summary>The scale and the offset of a monster whose feet would stand at this place of the world.</summary>
     public (float Scale, Vector2 Offset) At(Vector2 feet)
     {
         var area = GameplaySceneRoots.ClearArea;
         var room = new Vector2(area.MaxX - MathF.Abs(feet.X), area.MaxY - Overhead - feet.Y);
-        var fitting = (room + s_step) / (Reach * Sway);
-        var scale = Math.Clamp(MathF.Min(fitting.X, fitting.Y), SmallestScale, 1f);
-        var excess = Vector2.Max(Reach * Sway * scale - room, Vector2.Zero);
+        var fitting = (room + s_step) / (Reach * s_sway);
+        var scale = Math.Clamp(MathF.Min(fitting.X, fitting.Y), SmallestScale, FullScale);
+        var excess = Vector2.Max(Reach * s_sway * scale - room, Vector2.Zero);
         return (scale, new Vector2(-MathF.CopySign(excess.X, feet.X), -excess.Y));
     }
 }

@@ -26,7 +26,7 @@ public static class HudTemplates
     private const int FlightsOrder = 1000;
 
     /// <summary>What does not fit into the upper row hangs on the fence: a second row would cover the monsters on the top road.</summary>
-    private const float FenceHeight = 1610f;
+    private const float FenceHeight = 1636f;
 
     private static readonly Color s_gold = Color.FromHex("#FFD66B");
 
@@ -45,7 +45,8 @@ public static class HudTemplates
             Progress(view),
             Place(view),
             Corners(view),
-            BanLevelEffectsUi.Build(out view._banLevelEffectsUi).At(Alignment.LowerLeft, 420f, 88f, 44f, FenceHeight).Aligned(Alignment.Left),
+            BanLevelEffectsUi.Build(out view._banLevelEffectsUi, bubbleToTheLeft: true)
+                .At(Alignment.LowerRight, 420f, 88f, -270f, FenceHeight).Aligned(Alignment.Right),
             DeckPower(out view.deckPowerPanelView),
             Hint(view),
             BossIntro(out view.bossIntroRoot!),

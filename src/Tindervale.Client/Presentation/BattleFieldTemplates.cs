@@ -22,6 +22,7 @@ public static class BattleFieldTemplates
         RoadTemplates.Register();
         ProjectileTemplates.Register();
         HitTemplates.Register();
+        AbilityTemplates.Register();
         GroundTemplates.Register();
         TooltipTemplates.Register();
         foreach (var file in Resources.List("art/monsters", "*.svg"))
@@ -46,13 +47,17 @@ public static class BattleFieldTemplates
         settings.damageTooltips.criticalTooltipPrefab = TooltipTemplates.CriticalDamage;
 
         // Roads begin at the edges and right below the counters, where numbers would be cut off or hidden.
-        settings.damageTooltips.area = Rect.Between(new Vector2(-2.9f, -7f), new Vector2(2.9f, 6.37f));
+        settings.damageTooltips.area = Rect.Between(new Vector2(-2.8f, -7f), new Vector2(2.8f, 6.37f));
 
         // They rise from the feet to the belly, and so leave faces, bars and badges free.
         settings.damageTooltips.worldOffset = new Vector3(0f, -0.3f, 0f);
-        settings.damageTooltips.staggerOffsets = [new(0f, -0.14f, 0f), new(0.34f, 0.15f, 0f), new(-0.34f, 0.15f, 0f)];
+        settings.damageTooltips.staggerOffsets = [new(0f, -0.1f, 0f), new(0.44f, 0.2f, 0f), new(-0.44f, 0.2f, 0f)];
         settings.damageTooltips.corrosionDamageColor = Color.FromHex("#FFB067");
         settings.attributeChanges.prefab = TooltipTemplates.AttributeChange;
+
+        // The labels of one fighter take turns instead of lying on each other.
+        (settings.attributeChanges.riseDuration, settings.attributeChanges.delayBetweenViewStarts) = (0.7f, 0.6f);
+        settings.attributeChanges.worldOffset = new Vector3(0f, -0.2f, 0f);
         settings.masteryCounters.prefab = TooltipTemplates.ChargeCounter;
         settings.masteryCounters.color = Color.FromHex("#7C4FD6");
         BackpackHpBarTemplate.Fill(settings.backpackHpBar);

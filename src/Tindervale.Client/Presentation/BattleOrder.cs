@@ -22,11 +22,11 @@ public static class BattleOrder
     /// <summary>What stands at height 0; a unit higher means 100 less.</summary>
     public const int Upright = 1000;
 
-    /// <summary>The monsters' health bars and status badges, which no monster may cover.</summary>
-    public const int MonsterSigns = 2500;
-
     /// <summary>The backpack, into which monsters vanish at the end of their road.</summary>
     public const int Backpack = 3000;
+
+    /// <summary>The colour of a cell that a helper strengthens.</summary>
+    public const int AuraLining = 3005;
 
     /// <summary>What bars cells of the backpack.</summary>
     public const int BlockedCells = 3010;

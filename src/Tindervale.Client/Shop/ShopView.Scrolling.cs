@@ -15,6 +15,7 @@ public sealed partial class ShopView
 
     private const float StoredItemWarningScrollDuration = 0.5f;
     private const float RewardedOfferIntroScrollDuration = 0.45f;
+    private const float PutBackScrollDuration = 0.3f;
     private const float SmallestScrollRange = 0.001f;
 
     private (float NormalizedPosition, Vector2 RowPosition)? _capturedScrollPosition;
@@ -100,6 +101,13 @@ public sealed partial class ShopView
             || first.offerId == _lastRewardedOfferIntroScrollOfferId) return;
         _lastRewardedOfferIntroScrollOfferId = first.offerId;
         PlayIntroScrollAsync().Forget(this);
+    }
+
+    /// <summary>Scrolls a row that stands at its left end until the whole card is seen.</summary>
+    private void ScrollIntoView(ShopItemView item)
+    {
+        var hidden = LeftOf(item) + itemSize.X - Viewport!.Size.X;
+        if (scrollRect is { Enabled: true } && hidden > 0f) ScrollToAsync(hidden / ScrollableWidth, PutBackScrollDuration).Forget(this);
     }
 
     private async Task PlayIntroScrollAsync()

@@ -5,6 +5,7 @@ using Tindervale.Client.Common;
 using Tindervale.Client.Presentation;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
@@ -71,6 +72,7 @@ public sealed partial class ShopView : SceneComponentBase
     {
         Clear();
         var newcomers = 0;
+        ShopItemView? putBack = null;
         for (var i = 0; i < offers?.Count; i++)
         {
             if (offers[i] is not { } offer) continue;
@@ -82,13 +84,17 @@ public sealed partial class ShopView : SceneComponentBase
             if (_weaponVisuals.TryGet(offer.weaponId, out _))
                 _weaponViewFactory.ApplyShopVisual(item, offer.weaponId, offer.level, getWeaponMetaLevel?.Invoke(offer.weaponId) ?? 0);
             if (i == selectedIndex) item.HideVisualForDrag();
-            if (!_knownOfferIds.Contains(offer.offerId)) item.PlayArrival(newcomers++ * SecondsBetweenArrivals);
+            if (_knownOfferIds.Contains(offer.offerId)) continue;
+            item.PlayArrival(newcomers++ * SecondsBetweenArrivals);
+            if (item.IsStoredItem) putBack = item;
         }
 
         _knownOfferIds.Clear();
         foreach (var item in _items) _knownOfferIds.Add(item.OfferId);
 
         RefreshCurrentItemLayouts();
+        if (scrollRect is { Enabled: false }) Tween.KillAll(scrollRect);
+        else if (putBack is not null) ScrollIntoView(putBack);
         PlayRewardedOfferIntroScrollIfNeeded(offers);
     }
 
@@ -124,7 +130,12 @@ public sealed partial class ShopView : SceneComponentBase
 
     public void HideItemVisualForDrag(int itemIndex) => TryGetItemView(itemIndex)?.HideVisualForDrag();
 
-    public void RestoreItemVisualAfterFailedDrag(int itemIndex) => TryGetItemView(itemIndex)?.RestoreVisualAfterFailedDrag();
+    public void RestoreItemVisualAfterFailedDrag(int itemIndex)
+    {
+        if (TryGetItemView(itemIndex) is not { } item) return;
+        item.RestoreVisualAfterFailedDrag();
+        ScrollIntoView(item);
+    }
 
     public bool TryGetTrashDropZoneWorldPoint(out Vector3 worldPoint)
     {

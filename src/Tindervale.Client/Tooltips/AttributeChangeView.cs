@@ -14,7 +14,7 @@ public enum AttributeChangeDirection
     Removed = 1,
 }
 
-/// <summary>A weapon's new bonus: a short text beside a picture, rising and fading.</summary>
+/// <summary>A weapon's new bonus: a short text with a picture, rising and fading.</summary>
 public sealed class AttributeChangeView : SceneComponentBase, IPooledView
 {
     public TextLabel? valueText;
@@ -51,7 +51,7 @@ public sealed class AttributeChangeView : SceneComponentBase, IPooledView
         _icon!.SetSprite(_spritesByAttributeType.GetValueOrDefault(attributeType));
         Object.SetActive(true);
 
-        // Text and picture must stand side by side in the first picture already.
+        // Text and picture must be laid out in the first picture already.
         valueText.RebuildNow();
         if (Transform is RectTransform area) Layout.RebuildNow(area);
         (_start, _riseOffset, _completed) = (worldPosition, riseOffset, completed);

@@ -16,12 +16,13 @@ internal static class TooltipTemplates
 
     public static Template<DamageTooltipView> CriticalDamage { get; } = new("tooltips/critical-damage", static () => BuildNumber(0.37f));
 
+    /// <summary>No wider than a cell of the backpack, so that neighbours can have theirs at the same time.</summary>
     public static Template<AttributeChangeView> AttributeChange { get; } = new("tooltips/attribute", static () =>
-        Element("Attribute").At(Alignment.Center, 0.96f, 0.32f).With<CanvasGroup>(out var group).Holds(
-            Element("Icon").At(Alignment.Left, 0.32f, 0.32f).With<Image>(out var image, i => (i.PreserveAspect, i.RaycastTarget) = (true, false))
+        Element("Attribute").At(Alignment.Center, 0.98f, 0.62f).With<CanvasGroup>(out var group).Holds(
+            Element("Icon").At(Alignment.Top, 0.34f, 0.34f).With<Image>(out var image, i => (i.PreserveAspect, i.RaycastTarget) = (true, false))
                 .With<SizeImageAdapter>(out var icon, a => a._image = image),
-            Element("Value").At(Alignment.Right, 0.62f, 0.32f).With<TextLabel>(out var value, t =>
-                (t.FontSize, t.OutlineWidth, t.Alignment, t.Color) = (0.25f, 0.2f, Alignment.Left, Color.FromHex("#C9F27E"))))
+            Element("Value").At(Alignment.Bottom, 0.98f, 0.34f).With<TextLabel>(out var value, t =>
+                (t.FontSize, t.AutoSize, t.OutlineWidth, t.Alignment, t.Color) = (0.26f, true, 0.2f, Alignment.Center, Color.FromHex("#C9F27E"))))
         .With<AttributeChangeView>(v =>
         {
             (v.valueText, v._icon, v._canvasGroup) = (value, icon, group);
@@ -29,7 +30,7 @@ internal static class TooltipTemplates
             AddIcon(AttributeChangeView.AttributeChangeViewType.BattleSoft, "icons/currency-soft");
             AddIcon(AttributeChangeView.AttributeChangeViewType.Crit, "icons/stat-CritChance");
             AddIcon(AttributeChangeView.AttributeChangeViewType.AttackSpeed, "icons/stat-AttackInterval");
-            AddIcon(AttributeChangeView.AttributeChangeViewType.Poison, "icons/type-Poison");
+            AddIcon(AttributeChangeView.AttributeChangeViewType.Poison, "effects/status-poison");
             AddIcon(AttributeChangeView.AttributeChangeViewType.Corrosion, "effects/status-corrosion");
 
             void AddIcon(AttributeChangeView.AttributeChangeViewType type, string path) =>

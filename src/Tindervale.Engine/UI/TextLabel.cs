@@ -54,6 +54,9 @@ public sealed class TextLabel : Graphic, ISized
     public float PreferredHeight =>
         TextStore.Layout(Text, Format(FullSize) with { WrapWidth = Wrap ? Area.Size.X : 0f }).Size.Y;
 
+    /// <summary>The size of the text as it is drawn, after <see cref="AutoSize"/> and wrapping.</summary>
+    public Vector2 ShownSize => Block().Size;
+
     private float FullSize => AutoSize ? MathF.Max(FontSize, MaxFontSize) : FontSize;
 
     public float PreferredSize(Axis axis) => axis == Axis.Horizontal ? PreferredWidth : PreferredHeight;

@@ -47,6 +47,7 @@ public sealed class BattleFieldPictures
             if (i is 3 or 4) enemy.ApplyStun(9f);
             if (i is 5 or 6) enemy.AddAbilityStopLock();
             if (i is 5 or 6) enemy.AddAbilityFreezeVisualLock();
+            if (i is 0 or 8) enemy.SetElectrifiedCharges(5);
             if (i == 8) scene.Enemies.PlayElectrifiedTrigger(enemy);
         }
 
@@ -204,7 +205,7 @@ public sealed class BattleFieldPictures
         {
             var weapon = new SceneObject("Weapon", scene.Settings.roots.backpackPlacedItemsRoot).Transform;
             weapon.LocalPosition = new Vector3(0.5f + i, 2f, 0f);
-            labels.Show($"w{i}", i == 1 ? "+2" : "+15%", weapon.Position, (AttributeChangeView.AttributeChangeViewType)(i + 1), default);
+            labels.Show($"w{i}", i switch { 1 => "+2", 4 => "+Poison", 5 => "+Corrosion", _ => "+15%" }, weapon.Position, (AttributeChangeView.AttributeChangeViewType)(i + 1), default);
             weapon.LocalPosition = new Vector3(0.5f + i, 1f, 0f);
             counters.SetAttachedValue($"w{i}", 1 + i * 4, weapon, "TheBoy", i == 5);
         }

@@ -1,5 +1,8 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Enemies;
+using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Tests.Balance;
+using Tindervale.Client.Tests.Enemies;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
@@ -17,6 +20,13 @@ public sealed class RealFightPictures
 {
     /// <summary>The shop's luck loses a run now and then.</summary>
     private const int MostTries = 4;
+
+    private const float OutOfTheDoor = 1.4f;
+
+    /// <summary>A boss that was pictured with this share of its health may fall before the next picture.</summary>
+    private const float SeenWell = 0.6f;
+
+    private const int DungeonStageIndex = 4;
 
     [Theory(Explicit = true)]
     [InlineData(2, null)]
@@ -41,18 +51,27 @@ public sealed class RealFightPictures
         buyer.Start();
 
         if (!buyer.PlayUntil(() => Boss() is not null)) return false;
-        var boss = Boss()!;
-        foreach (var (moment, health) in new[] { ("boss-comes", 0.9f), ("boss", 0.6f), ("boss-late", 0.3f) })
+        var (boss, sight) = (Boss()!, new Sight(player.Game.Resolve<GameplayUiShell>().HudView!));
+        foreach (var (moment, health) in new[] { ("boss-comes", 0.9f), ("boss", SeenWell), ("boss-late", 0.3f) })
         {
-            if (!buyer.PlayUntil(() => boss.PathDistance > 1.4f && boss.CurrentHp < boss.MaxHp * health || boss.CurrentHp <= 0)) return false;
-            if (boss.CurrentHp <= 0) break;
+            buyer.PlayUntil(() => boss.PathDistance > OutOfTheDoor && boss.CurrentHp < boss.MaxHp * health);
+            if (!run.AliveEnemies.Contains(boss)) return health < SeenWell;
             player.Game.SavePng($"{name}-{moment}.png");
-            //CHECK
+            Assert.Empty(sight.FindHidden());
+            Assert.Equal(boss.CurrentHp / (float)boss.MaxHp, BarOf(boss, player).hpFillTransform!.LocalScale.X, 0.001f);
         }
 
         return true;
 
         EnemyRuntime? Boss() => run.AliveEnemies.Find(enemy => enemy.IsBoss);
+    }
+
+    private static EnemyHpBar BarOf(EnemyRuntime enemy, Player player)
+    {
+        player.Host.TryGetEnemyWorldPosition(enemy, out var place);
+        var bar = Sight.Monsters().Single(view => view.Transform.Position == place && Sight.IsBoss(view)).hpBar!;
+        Assert.True(bar.hpBarRoot!.ActiveInHierarchy);
+        return bar;
     }
 
     private static Player Enter(int level, string? dungeon, int seed)
@@ -64,7 +83,7 @@ public sealed class RealFightPictures
         income.Spend();
         EngineRandom.Seed(seed);
         player.Game.Step(seed);
-        if (dungeon is not null) player.Game.Resolve<DungeonRunSessionService>().QueueLaunch(dungeon, 4);
+        if (dungeon is not null) player.Game.Resolve<DungeonRunSessionService>().QueueLaunch(dungeon, DungeonStageIndex);
         player.EnterBattle();
         return player;
     }

@@ -1,9 +1,14 @@
+using System.Numerics;
+using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Tests.Art;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Motion;
+using Tindervale.Engine.Objects;
 using Tindervale.Gameplay;
 using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
@@ -55,6 +60,59 @@ public sealed class RunPictures
         Assert.Equal([weaponId], casts);
     }
 
+    [Theory]
+    [InlineData("Iceman", "effects/storm-frost", 1.4f, 6.4f)]
+    [InlineData("Lumberjack", "effects/heal", 0.5f, 1.4f)]
+    [InlineData("DamageFlag", "effects/rally-DamageFlag", -4.5f, 0.5f)]
+    [InlineData("TheBoy", "SkillLight", -2.5f, -1.5f)]
+    public void An_ability_is_shown_where_it_acts(string weaponId, string effect, float lowest, float highest)
+    {
+        using var player = Enter(enemyHp: 5000, (weaponId, 4, 2, 2), ("Shotgun", 1, 5, 0));
+        player.Click("START");
+        player.Game.RunUntil(() => player.Host.TryManualCastWeaponAbility(weaponId), 60);
+        player.Game.Step(75);
+
+        var shown = FindAll<ParticleEffect>().FindAll(particles => IsBelow(particles.Transform, effect));
+        Assert.NotEmpty(shown);
+        Assert.All(shown, particles => Assert.InRange(particles.Transform.Position.Y, lowest, highest));
+        Assert.DoesNotContain(FindAll<ParticleEffect>(), particles => particles.Sprite!.Path.Contains("cast-") && particles.Transform.Position.Y > 0.5f);
+
+        static bool IsBelow(Transform? item, string name) => item is not null && (item.Name.StartsWith(name) || IsBelow(item.Parent, name));
+    }
+
+    [Fact]
+    public void Only_cells_with_a_fighter_get_the_badge_of_an_aura()
+    {
+        using var player = Enter(enemyHp: 300, ("DamageFlag", 1, 2, 2), ("TheBoy", 1, 1, 2));
+
+        var marks = FindAll<AuraMarkView>();
+        Assert.Equal(4, marks.Count);
+        var badge = Assert.Single(marks, mark => mark.badge!.ActiveSelf).badge!.Get<SpriteRenderer>()!;
+        Assert.False(badge.Bounds.Touches(Rect.Around(new Vector2(-2f, -2f), new Vector2(0.4f))));
+    }
+
+    [Fact]
+    public void A_fighter_put_into_a_full_strip_comes_into_sight()
+    {
+        using var player = Enter(enemyHp: 300, ("TheBoy", 2, 1, 2));
+        player.Store(player.Backpack.Placements[0]);
+        player.Game.SavePng("run-put-back.png");
+        AssertInSight();
+
+        // Taken out and dropped where it cannot stand, it returns to its card.
+        var card = Player.Seen(player.Strip.TryGetItemView(3)!.visualRoot!);
+        player.Game.Drag(card, card + new Vector2(0f, 1900f), 0.3);
+        player.Game.Step(40);
+        AssertInSight();
+
+        void AssertInSight()
+        {
+            var stored = player.Strip.TryGetItemView(3)!;
+            var right = stored.RectTransform.ToWorld(stored.RectTransform.Rect.Max - new Vector2(1f, 100f));
+            Assert.True(stored.IsStoredItem && player.Strip.IsScreenPositionOver(Player.Seen(right), Camera.Main));
+        }
+    }
+
     [Fact]
     public void The_base_is_lost()
     {
@@ -63,6 +121,13 @@ public sealed class RunPictures
         player.Game.RunUntil(() => player.Battle.State == BattleState.PrepareLose, 60);
         player.Game.Step(10);
         player.Game.SavePng("run-lost.png");
+    }
+
+    private static List<T> FindAll<T>() where T : class
+    {
+        var found = new List<T>();
+        for (var i = 0; i < Scenes.Active.RootCount; i++) Scenes.Active.RootAt(i).FindAll(found);
+        return found;
     }
 
     /// <summary>A level that begins with these weapons in the backpack.</summary>

@@ -22,10 +22,23 @@ public sealed class WeaponLabelTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
+    [Theory]
+    [InlineData("+Corrosion")]
+    [InlineData("+Коррозия")]
+    public void A_long_bonus_is_no_wider_than_a_cell(string text)
+    {
+        var labels = new AttributeChangePresenter(_settings.attributeChanges, _stage.Roots.damageTooltipsRoot!, _stage.Pool);
+        labels.Show("a", text, Vector3.Zero, AttributeChangeView.AttributeChangeViewType.Corrosion, AttributeChangeDirection.Applied);
+
+        var label = Views<AttributeChangeView>()[0].valueText!;
+        Assert.InRange(label.ShownSize.X, 0.5f, 1f);
+    }
+
     [Fact]
     public void Bonuses_of_one_weapon_follow_one_another()
     {
-        var labels = new AttributeChangePresenter(_settings.attributeChanges, _stage.Roots.damageTooltipsRoot!, _stage.Pool);
+        var defaults = new AttributeChangePresentationSettings { prefab = _settings.attributeChanges.prefab };
+        var labels = new AttributeChangePresenter(defaults, _stage.Roots.damageTooltipsRoot!, _stage.Pool);
         foreach (var weapon in (ReadOnlySpan<string>)["a", "a", "a", "b"]) Show(weapon, AttributeChangeDirection.Applied);
         Show("", AttributeChangeDirection.Removed);
         Assert.Equal("weaponRuntimeId", Assert.Throws<ArgumentException>(() => Show("", AttributeChangeDirection.Applied)).ParamName);

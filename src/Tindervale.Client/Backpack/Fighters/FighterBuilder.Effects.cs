@@ -79,6 +79,7 @@ internal sealed partial class FighterBuilder
         light.Add<SortingGroup>(g => (g.LayerName, g.Order) = (SortingPlace.DragLayer, SkillLightOrder));
         var color = AddRim(light.Transform, SkillRim, Silhouette(ColorOf(_look?.DamageType ?? WeaponDamageType.None)));
         AddRim(light.Transform, SkillRim * 0.45f, s_skillRim);
+        AbilityTemplates.AddFlare(light.Transform.Add("Flare", _cells.Center), _cells.Size, _look?.DamageType ?? WeaponDamageType.None);
         var shine = new Clip(0.8f, loop: true).Tint(color, static t => Color.White.WithAlpha(0.8f + 0.2f * MathF.Sin(t * MathF.Tau)));
         light.Add<Animator>(a => a.Controller = new AnimatorController().Layer("Base", l => l.State("Shine", shine)));
         light.SetActive(false);

@@ -23,7 +23,7 @@ public sealed partial class BackpackPlacedItemsPresenter
         for (var i = 0; i < runtimes?.Count; i++)
         {
             if (IsAuraSource(runtimes[i]) && _visuals.TryGet(runtimes[i].WeaponId, out var config) && config.BuffCellPrefab is { } prefab)
-                CollectBuffCells(runtimes[i].Placement!, prefab);
+                CollectBuffCells(runtimes[i].Placement!, prefab, runtimes);
         }
     }
 
@@ -32,10 +32,24 @@ public sealed partial class BackpackPlacedItemsPresenter
         || (runtime.MasteryBonuses.cashierWalletThresholdAdjacentCritChanceActive && BackpackAuraResolver.IsPlaced(runtime));
 
     /// <summary>Cells between two helpers get a mark of both.</summary>
-    private void CollectBuffCells(BackpackPlacementData source, Template prefab)
+    private void CollectBuffCells(BackpackPlacementData source, Template prefab, IReadOnlyList<WeaponRuntime> runtimes)
     {
         foreach (var cell in _neighbours.Find(source.item.shape.occupiedCells, source.origin, GridView.GridSize))
-            _auraBuffCellVisualData.Add(new AuraBuffCellVisualData(prefab, GridView.GetCellWorldPosition(cell)));
+            _auraBuffCellVisualData.Add(new AuraBuffCellVisualData(prefab, GridView.GetCellWorldPosition(cell), IsOccupied(cell, runtimes)));
+    }
+
+    private static bool IsOccupied(GridCoord cell, IReadOnlyList<WeaponRuntime> runtimes)
+    {
+        for (var i = 0; i < runtimes.Count; i++)
+        {
+            if (runtimes[i].Placement is not { item.shape.occupiedCells: { } cells } placement) continue;
+            foreach (var own in cells)
+            {
+                if (placement.origin + own == cell) return true;
+            }
+        }
+
+        return false;
     }
 
     private void RebuildAuraBuffVisuals()
@@ -43,8 +57,12 @@ public sealed partial class BackpackPlacedItemsPresenter
         _isAuraBuffVisualDirty = false;
         DestroyAuraBuffVisuals();
         var parent = _roots.backpackPreviewHighlightsRoot.IsAlive() ? _roots.backpackPreviewHighlightsRoot : _roots.backpackPlacedItemsRoot;
-        foreach (var (prefab, position) in _auraBuffCellVisualData)
-            _auraBuffCellVisuals.Add(Templates.Create(prefab, position, null, parent));
+        foreach (var (prefab, position, isOccupied) in _auraBuffCellVisualData)
+        {
+            var mark = Templates.Create(prefab, position, null, parent);
+            mark.Get<AuraMarkView>()?.SetOccupied(isOccupied);
+            _auraBuffCellVisuals.Add(mark);
+        }
     }
 
     private void DestroyAuraBuffVisuals()
@@ -53,5 +71,5 @@ public sealed partial class BackpackPlacedItemsPresenter
         _auraBuffCellVisuals.Clear();
     }
 
-    private readonly record struct AuraBuffCellVisualData(Template Prefab, Vector3 WorldPosition);
+    private readonly record struct AuraBuffCellVisualData(Template Prefab, Vector3 WorldPosition, bool IsOccupied);
 }

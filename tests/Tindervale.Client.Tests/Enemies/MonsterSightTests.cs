@@ -1,0 +1,116 @@
+using System.Numerics;
+using System.Text.Json;
+using SkiaSharp;
+using Tindervale.Client.Tests.Field;
+using Tindervale.Client.Tests.Run;
+using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
+using Tindervale.Gameplay.Levels;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Enemies;
+
+/// <summary>The monsters that ship, on the roads that ship.</summary>
+public sealed class MonsterSightTests
+{
+    public static TheoryData<string> Layouts
+    {
+        get
+        {
+            using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "data", "layouts.json")));
+            return [.. file.RootElement.GetProperty("layouts").EnumerateArray().Select(layout => layout.GetProperty("fieldLayoutId").GetString()!)];
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Layouts))]
+    public void No_head_bar_or_boss_is_under_the_hud_or_cut_off(string layout)
+    {
+        var sight = MeasureFullHud();
+        using var scene = new BattleFieldScene(layout);
+
+        // All start together, so the quick ones overtake and leave the middle of the road.
+        foreach (var unit in scene.Content.UnitDatabase.units.OrderBy(unit => unit.definition.speed))
+        {
+            var enemy = scene.Spawn(unit.definition.unitId, 0f);
+            enemy.SetDebugCurrentHp(enemy.MaxHp / 2);
+            enemy.SetDebugImmobile(false);
+            scene.Step(3, 0.1f);
+        }
+
+        var hidden = new HashSet<string>();
+        for (var step = 0; scene.Battle.RunState.AliveEnemies.Exists(enemy => scene.Battle.GetEnemyRemainingPathDistance(enemy) > 1f); step++)
+        {
+            Assert.True(step < 1000, "A monster never reaches the gate.");
+            scene.Battle.RunState.BaseHp = 1_000_000f;
+            scene.Step(1, 0.1f);
+            hidden.UnionWith(sight.FindHidden());
+        }
+
+        Assert.True(hidden.Count == 0, string.Join('\n', hidden));
+    }
+
+    /// <summary>A door is seen from the front: whoever left it upwards would come out behind it.</summary>
+    [Fact]
+    public void No_road_leaves_its_door_upwards()
+    {
+        using var scene = new BattleFieldScene();
+        Assert.Empty(scene.Content.LayoutDatabase.layouts.Where(layout => layout.path[2].y > layout.path[1].y).Select(layout => layout.fieldLayoutId));
+    }
+
+    [Fact]
+    public void The_bar_of_a_boss_is_drawn_over_an_escort_in_front_of_it()
+    {
+        using var scene = new BattleFieldScene("river");
+        var boss = scene.Spawn("boss_round", 0.22f);
+        boss.SetDebugCurrentHp(boss.MaxHp - 1);
+        scene.Step();
+        var bar = Sight.Monsters()[0].hpBar!.hpForeground!.Bounds.Center;
+        var alone = ColorAt(bar);
+
+        for (var i = 0; i < 4; i++) scene.Spawn("mob_tank", 0.24f + i * 0.02f);
+        scene.Step();
+
+        Assert.Equal(alone, ColorAt(bar));
+
+        SKColor ColorAt(Vector2 place)
+        {
+            using var picture = SKBitmap.Decode(scene.Host.SavePng("boss-bar.png"));
+            var share = Player.Seen(place) / Screen.Size;
+            return picture.GetPixel((int)(share.X * picture.Width), (int)((1f - share.Y) * picture.Height));
+        }
+    }
+
+    [Fact]
+    public void Each_status_has_a_badge_of_its_own_that_leaves_the_face_free()
+    {
+        using var scene = new BattleFieldScene("lane");
+        var enemy = scene.Spawn("mob_normal", 0.3f);
+        enemy.SetSlowCharges(5);
+        enemy.SetPoisonCharges(5);
+        enemy.SetCorrosionCharges(5);
+        enemy.SetElectrifiedCharges(5);
+        scene.Step(3);
+
+        var view = Sight.Monsters()[0].Object;
+        var eyes = view.Descendant("eyes-shut")!.Get<SpriteRenderer>()!.Bounds;
+        var parts = new List<SpriteRenderer>();
+        view.FindAll(parts);
+        var marks = parts.FindAll(part => part.Sprite!.Path.StartsWith("effects/", StringComparison.Ordinal));
+        Assert.DoesNotContain(marks, mark => mark.Bounds.Touches(eyes));
+        var badges = marks.FindAll(mark => mark.Name.StartsWith("status-", StringComparison.Ordinal));
+        Assert.Equal(4, badges.DistinctBy(badge => badge.Transform.Position.X).Count());
+    }
+
+    /// <summary>With the counters that only some players and levels have.</summary>
+    private static Sight MeasureFullHud()
+    {
+        using var stage = new RunStage();
+        stage.Hud.SetAdSkipTicketCount(3);
+        stage.Hud.RenderLevelEffects([LevelEffectType.BlockPoison, LevelEffectType.BlockSlow]);
+        stage.Game.Step();
+        stage.Game.SavePng("hud-full.png");
+        return new Sight(stage.Hud);
+    }
+}

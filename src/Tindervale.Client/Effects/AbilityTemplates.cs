@@ -23,26 +23,26 @@ internal static class AbilityTemplates
     {
         Add("storm-frost", storm =>
         {
-            AddShower(storm, "explosion-frost", 14, 0.9f, 0f);
-            AddShower(storm, "bit-snowflake", 44, 0.36f, -1.6f);
+            AddShower(storm, "storm-frost", 22, 0.8f, -3f);
+            AddShower(storm, "bit-snowflake", 30, 0.36f, -1.6f);
         });
         Add("storm-acid", storm =>
         {
-            AddShower(storm, "explosion-acid", 10, 0.8f, 0f);
-            AddShower(storm, "bit-drop-acid", 50, 0.34f, -3.5f);
+            AddShower(storm, "storm-acid", 24, 0.6f, -3f);
+            AddShower(storm, "explosion-acid", 12, 0.7f, 0f);
         });
         Add("storm-fire", storm =>
         {
             AddShower(storm, "explosion", 18, 1.2f, 0f);
-            AddShower(storm, "bit-ember", 36, 0.28f, 2f);
+            AddShower(storm, "storm-fire", 20, 0.65f, 1f);
         });
         Add("storm-shock", storm =>
         {
-            AddShower(storm, "electrified", 16, 0.9f, 0f);
-            AddShower(storm, "bit-bolt", 36, 0.42f, -2.5f);
+            AddShower(storm, "storm-shock", 22, 1f, -1f);
+            AddShower(storm, "bit-spark", 30, 0.3f, 0f);
         });
         foreach (var helper in (ReadOnlySpan<string>)["DamageFlag", "SpeedFlag", "Mine"])
-            Add("rally-" + helper, rally => AddRally(rally, "effects/bit-" + helper));
+            Add("rally-" + helper, rally => AddRally(rally, "effects/rally-" + helper));
         Add("heal", AddHealing);
     }
 

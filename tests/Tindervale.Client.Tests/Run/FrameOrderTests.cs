@@ -28,6 +28,7 @@ public sealed class FrameOrderTests
     {
         using var stage = new RunStage(("TheBoy", 1, 1, 0), ("DamageFlag", 1, 0, 0), ("SpeedFlag", 1, 2, 0), ("Molotov", 1, 5, 3));
         var weapons = stage.Host.WeaponRuntimeService!;
+        HurryLabels();
         stage.Game.Step(60);
         weapons.ApplyStun(stage.Weapon("DamageFlag"), LongFrame / 2f);
         weapons.ApplyStun(stage.Weapon("SpeedFlag"), LongFrame / 2f);
@@ -50,6 +51,7 @@ public sealed class FrameOrderTests
     public void Labels_come_before_projectiles_rewards_and_the_pool()
     {
         using var stage = new RunStage(("TheBoy", 1, 0, 0));
+        HurryLabels();
         var views = new BattlefieldViews(
             stage.Board, Settings, null, stage.Game.Resolve<IAudioService>(), 0.1f, stage.Game.Resolve<ILifetimeScope>());
         views.Projectiles.Initialize(new ProjectileService(new CombatSubTickScheduler()));
@@ -89,6 +91,9 @@ public sealed class FrameOrderTests
         views.Clear();
         views.Pool.Dispose();
     }
+
+    /// <summary>So that a fighter's next label is due within one long frame.</summary>
+    private static void HurryLabels() => (Settings.attributeChanges.riseDuration, Settings.attributeChanges.delayBetweenViewStarts) = (0.45f, 0.1f);
 
     private static int CountLabels()
     {

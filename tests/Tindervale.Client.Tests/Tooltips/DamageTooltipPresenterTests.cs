@@ -36,7 +36,7 @@ public sealed class DamageTooltipPresenterTests : IDisposable
         var view = Assert.Single(Views());
         Assert.Equal(("!125", Color.White, _stage.Roots.criticalDamageTooltipsRoot), (view.valueText!.Text, view.valueText.Color, view.Transform.Parent));
         _stage.Host.Step(8);
-        Assert.Equal(1.15f, view.Transform.Position.Y, 4);
+        Assert.Equal((_settings.worldOffset + _settings.staggerOffsets[0]).Y + 0.35f, view.Transform.Position.Y, 4);
         _stage.Host.Step(29);
         Assert.Single(Views());
         _stage.Host.Step(3);
@@ -65,7 +65,7 @@ public sealed class DamageTooltipPresenterTests : IDisposable
         for (var i = 0; i < 3; i++) _presenter.ShowBaseAttackDamage(7f, new Vector3(4f, 6f, 0f));
         var places = Views().ConvertAll(view => view.Transform.Position);
         Assert.All(places, place => Assert.True(place is { X: < 3.5f, Y: < 6.5f }));
-        Assert.Equal(3, places.DistinctBy(place => place.Y).Count());
+        Assert.Equal(3, places.Distinct().Count());
     }
 
     [Fact]

@@ -64,7 +64,7 @@ internal static class AbilityTemplates
             _ => "star",
         });
         (sparks.Rate, sparks.Duration, sparks.IsLooping, sparks.Radius) = (9f, 1f, true, 0.3f * width);
-        (sparks.Size, sparks.Lifetime, sparks.Speed, sparks.Cone) = ((0.2f, 0.3f), (0.5f, 0.8f), (1f, 1.6f), 40f);
+        (sparks.Size, sparks.Lifetime, sparks.Speed, sparks.Cone) = ((0.3f, 0.44f), (0.5f, 0.8f), (1f, 1.6f), 40f);
     }
 
     private static void Add(string name, Action<Transform> build) => Templates.Register(new Template<SceneObject>("effects/" + name, () =>
@@ -118,7 +118,7 @@ internal static class AbilityTemplates
         (sign.Speed, sign.Cone) = (0.3f, 0f);
         for (var x = -1; x <= 1; x++)
         {
-            var hearts = HitTemplates.AddParticles(parent.Add("Hearts", s_base + new Vector2(x, 0f)), "effects/bit-heart-green");
+            var hearts = HitTemplates.AddParticles(parent.Add("Hearts", s_base + new Vector2(x, 0.45f)), "effects/bit-heart-green");
             (hearts.Rate, hearts.Duration, hearts.Radius) = (7f, 0.9f, 0.4f);
             (hearts.Size, hearts.Lifetime, hearts.Speed, hearts.Cone) = ((0.24f, 0.36f), (0.6f, 0.9f), (0.7f, 1.2f), 30f);
         }

@@ -7,10 +7,11 @@ namespace Tindervale.Client.Enemies;
 
 internal static class EnemyHpBarBuilder
 {
+    public const float BossIconSize = 0.56f;
+
     // The pieces are drawn for the screen, on which a unit of the world is this long.
     private const float ScreenScale = Sprite.UnitsPerLength / 192f;
     private const float Rim = 0.06f;
-    private const float BossIconSize = 0.56f;
 
     /// <summary>What was lost shines for a moment before it is gone.</summary>
     private static readonly Material s_white = MakeWhite();
@@ -36,7 +37,13 @@ internal static class EnemyHpBarBuilder
         var (fill, foreground) = AddPart(bounce, isBoss ? "ui/hp-fill-boss" : "ui/hp-fill", 1, left, room);
         var (delta, deltaRenderer) = AddPart(bounce, "ui/hp-fill", 2, left, room);
         deltaRenderer.Material = s_white;
-        if (isBoss) root.AddPicture("icons/boss", 3, new Vector2(-0.56f * worldSize.X, 0.05f)).Transform.LocalScale = new Vector2(BossIconSize);
+        if (isBoss)
+        {
+            // Beside the bar, not on it, where it would hide the last of the fill.
+            var place = new Vector2(-0.5f * worldSize.X - 0.3f * BossIconSize, 0.05f);
+            root.AddPicture("icons/boss", 3, place).Transform.LocalScale = new Vector2(BossIconSize);
+        }
+
         root.Object.SetActive(false);
 
         return bar.Object.Add<EnemyHpBar>(b =>

@@ -52,7 +52,7 @@ internal sealed class MonsterSigns
     /// <summary>Follows a monster of that height, and closes the gaps in the row of badges.</summary>
     public void Arrange(float feetX, float height)
     {
-        var furthest = GameplaySceneRoots.ClearArea.MaxX - _barSize.X * 0.5f - _badgeSize * 1.05f;
+        var furthest = GameplaySceneRoots.ClearArea.MaxX - _barSize.X * 0.5f - EnemyHpBarBuilder.BossIconSize * 0.8f;
         var x = _isBoss ? Math.Clamp(feetX, -furthest, furthest) - feetX : 0f;
         _root.LocalPosition = new Vector3(x, _isBoss ? -BarBelowFeet : height + BarOverHead, 0f);
 

@@ -51,7 +51,7 @@ public static class BattleFieldTemplates
 
         // They rise from the feet to the belly, and so leave faces, bars and badges free.
         settings.damageTooltips.worldOffset = new Vector3(0f, -0.3f, 0f);
-        settings.damageTooltips.staggerOffsets = [new(0f, -0.1f, 0f), new(0.44f, 0.2f, 0f), new(-0.44f, 0.2f, 0f)];
+        settings.damageTooltips.staggerOffsets = [new(0f, -0.1f, 0f), new(0.46f, 0.16f, 0f), new(-0.46f, 0.3f, 0f)];
         settings.damageTooltips.corrosionDamageColor = Color.FromHex("#FFB067");
         settings.attributeChanges.prefab = TooltipTemplates.AttributeChange;
 

@@ -65,7 +65,7 @@ public sealed class DamageTooltipPresenterTests : IDisposable
         for (var i = 0; i < 3; i++) _presenter.ShowBaseAttackDamage(7f, new Vector3(4f, 6f, 0f));
         var places = Views().ConvertAll(view => view.Transform.Position);
         Assert.All(places, place => Assert.True(place is { X: < 3.5f, Y: < 6.5f }));
-        Assert.Equal(3, places.Distinct().Count());
+        Assert.Equal(3, places.DistinctBy(place => place.Y).Count());
     }
 
     [Fact]

@@ -20,6 +20,7 @@ internal sealed partial class DesktopHost : GameHost
     private readonly Options _options;
     private readonly GameWindow _window;
     private readonly SystemDevice _device;
+    private readonly SystemNotifications _reminders = new(new SdlNotificationArea());
 
     private readonly SdlOutput? _sound;
     private readonly PosixSignalRegistration[] _signals;
@@ -34,6 +35,8 @@ internal sealed partial class DesktopHost : GameHost
         Log.Written += static entry => Console.WriteLine($"{entry.Level}: {entry.Text}");
         RunInBackground = options.Seconds is not null;
 
+        // The system names the sender of a notification by this.
+        SDL_SetHint(SDL_HINT_APP_NAME, GameWindow.Title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"The window system does not answer: {SDL_GetError()}");
         _window = new GameWindow();
         ShowSplash();
@@ -44,7 +47,7 @@ internal sealed partial class DesktopHost : GameHost
         Machine.Dialogs = new SystemDialogs();
         Machine.AutomaticTime = new SystemTime();
         Machine.Vibrator = new NoVibrator();
-        Machine.Notifications = new NotificationList();
+        Machine.Notifications = _reminders;
         Machine.Http = new HttpsClient();
         Machine.Events = new NoEvents();
         Machine.Publisher = game.CreatePublisher();
@@ -59,6 +62,7 @@ internal sealed partial class DesktopHost : GameHost
         var next = SDL_GetTicksNS();
         while (RunFrame(RealClock.Seconds))
         {
+            _reminders.ShowDue(Clock.LocalNow, IsInBackground);
             var step = IsInBackground ? BackgroundStep : SecondInNanoseconds / (ulong)Math.Clamp(_device.TargetFrameRate, 10, 240);
             next += step;
             var now = SDL_GetTicksNS();
@@ -101,7 +105,7 @@ internal sealed partial class DesktopHost : GameHost
         Screen.Splash = SpriteStore.Find("menu/splash");
         DrawAgain();
         SpriteStore.ReadAheadAsync();
-        if (SpriteStore.Find("ui/app-icon") is { } icon) _window.SetIcon(icon);
+        _window.ShowIcon();
     }
 
     /// <summary>Draws what there is without moving the game.</summary>

@@ -11,7 +11,8 @@ namespace Tindervale.Desktop;
 /// </summary>
 internal sealed unsafe class GameWindow : IDisposable
 {
-    private const string Title = "Tindervale";
+    public const string Title = "Tindervale";
+
     private const int Width = 540;
     private const int Height = 1110;
     private const float Ratio = Engine.Drawing.Screen.Width / Engine.Drawing.Screen.Height;
@@ -57,20 +58,10 @@ internal sealed unsafe class GameWindow : IDisposable
         return true;
     }
 
-    public void SetIcon(Sprite icon)
+    public void ShowIcon()
     {
-        const int side = 128;
-        using var bitmap = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        using (var surface = SKSurface.Create(new SKImageInfo(side, side)))
-        {
-            surface.Canvas.Clear();
-            icon.Draw(surface.Canvas, side, side);
-            surface.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0);
-        }
-
-        var pixels = SDL_CreateSurfaceFrom(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, bitmap.GetPixels(), bitmap.RowBytes);
-        SDL_SetWindowIcon(_window, pixels);
-        SDL_DestroySurface(pixels);
+        using var icon = new AppIcon();
+        SDL_SetWindowIcon(_window, icon.Surface);
     }
 
     public DrawTarget Begin()

@@ -12,7 +12,7 @@ public sealed record NotificationChannel(string Id, string Name, string Descript
 /// <summary>A reminder at a local time. One with the same id takes the place of the earlier.</summary>
 public sealed record Notification(int Id, string Channel, string Title, string Text, string Icon, DateTime FireTime);
 
-/// <summary>Reminders that the system shows while the game is not running.</summary>
+/// <summary>Reminders that the system shows while the game is in the background.</summary>
 public interface INotifications
 {
     NotificationPermission Permission { get; }

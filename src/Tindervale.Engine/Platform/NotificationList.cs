@@ -1,6 +1,6 @@
 namespace Tindervale.Engine.Platform;
 
-/// <summary>Keeps reminders in memory and shows none: a computer has no place for them while the game is closed.</summary>
+/// <summary>Keeps reminders in memory and shows none, for runs without a real machine.</summary>
 public sealed class NotificationList : INotifications
 {
     private readonly SortedDictionary<int, Notification> _waiting = [];

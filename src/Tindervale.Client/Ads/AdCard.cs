@@ -61,10 +61,10 @@ public sealed class AdCard : SceneComponentBase
                     Picture("menu/tent", out _).At(Alignment.Center, 280f, 240f, -221f, 194f),
                     Picture("menu/campfire", out _).At(Alignment.Center, 120f, 120f, -61f, 142f)),
                 Picture("menu/logo", out _).At(Alignment.Center, 1120f, 308f, 0f, 740f),
-                Element("Bar").At(Alignment.Center, 900f, 70f, -40f, -720f).With<Image>(image => SetSliced(image, "ui/bar")).Holds(
+                Element("Bar").At(Alignment.Center, 900f, 70f, 30f, -720f).With<Image>(image => SetSliced(image, "ui/bar")).Holds(
                     Element("Fill").Fill(8f).With(out card._fill, image => SetSliced(image, "ui/bar-fill-gold"))),
-                Picture("icons/film", out _).At(Alignment.Center, 150f, 150f, -500f, -720f),
-                Picture("menu/gift-blue", out card._present).At(Alignment.Center, 260f, 260f, 440f, -690f));
+                Picture("icons/film", out _).At(Alignment.Center, 150f, 150f, -420f, -720f),
+                Picture("menu/gift-blue", out card._present).At(Alignment.Center, 260f, 260f, 450f, -690f));
         rays.Color = Color.FromHex("#FFD75E40");
         return root.Object;
     }

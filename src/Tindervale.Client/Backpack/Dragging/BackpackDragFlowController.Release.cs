@@ -165,6 +165,7 @@ internal sealed partial class BackpackDragFlowController
         if (isAcceptable && Callbacks.ShowRewardedOffer is { } show)
         {
             IsRewardedOfferPending = true;
+            _dragItemPresenter.SendBehindWindows();
             var backpack = _backpackService;
             show(offer, isRewarded =>
             {

@@ -3,6 +3,7 @@ using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Backpack.Mastery;
 using Tindervale.Client.Presentation;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Backpack;
@@ -81,6 +82,12 @@ public sealed class BackpackDragItemPresenter
     }
 
     public void SetWorldPosition(Vector3 worldPosition) => _dragView?.SetWorldPosition(worldPosition + _pointerToRootWorldOffset);
+
+    /// <summary>Draws the weapon below the interface from now on, so that a window that opens meanwhile covers it.</summary>
+    public void SendBehindWindows()
+    {
+        if (_dragView is not null) _dragView.Object.GetOrAdd<SortingGroup>().LayerName = SortingPlace.DragLayer;
+    }
 
     /// <summary>Shows whether the weapon has a partner in the backpack.</summary>
     public void SetMergeHighlightState(bool isActive) => _dragView?.SetMergeHighlightState(isActive);

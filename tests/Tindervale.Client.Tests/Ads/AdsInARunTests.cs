@@ -1,0 +1,135 @@
+using Tindervale.Client.Ads;
+using Tindervale.Client.Offers;
+using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Saves;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Ads;
+
+/// <summary>The cards and the ticket dialog take time, in which the player can do other things.</summary>
+public sealed class AdsInARunTests
+{
+    public enum Moment
+    {
+        Boss,
+        Victory,
+        RefusedRevive,
+    }
+
+    [Theory]
+    [InlineData(Moment.Boss)]
+    [InlineData(Moment.Victory)]
+    [InlineData(Moment.RefusedRevive)]
+    public void Who_quits_during_an_interstitial_keeps_what_he_would_have_had_after_it(Moment moment)
+    {
+        Assert.Equal(Belongings(isPatient: true), Belongings(isPatient: false));
+
+        string Belongings(bool isPatient)
+        {
+            using var player = Reach(moment);
+            if (isPatient)
+            {
+                player.WatchAd();
+                if (player.Game.Find<NoInterstitialsOfferView>() is not null) player.Game.Click("CloseButton");
+                player.Game.Step(240);
+            }
+
+            player.Game.RequestQuit();
+            player.Game.Step();
+            new JsonSaveSerializer().TryDeserialize(FileStore.ReadText("save.json"), out var save);
+            var wallet = string.Join(' ', save!.Player.Currency.Entries.Select(currency => $"{currency!.Id}={currency.Value}").Order());
+            var run = new RunProgressSaveService(new LocalJsonSaveStorage()).TryLoad(out var checkpoint)
+                ? $"coins={checkpoint.runCurrency} xp={checkpoint.currentXp}"
+                : "no run";
+            return $"{run} level={save.Progress.CurrentLevelIndex} {wallet}";
+        }
+    }
+
+    [Theory]
+    [InlineData(true, "AdsButton", true)]
+    [InlineData(true, "TicketButton", true)]
+    [InlineData(true, "CloseButton", false)]
+    [InlineData(false, "AdsButton", true)]
+    [InlineData(false, "TicketButton", true)]
+    public void A_fighter_that_costs_an_ad_joins_once_the_dialog_is_paid(bool isDragged, string answer, bool joins)
+    {
+        using var player = Player.AtLevel(12);
+        var game = player.Game;
+        player.EnterBattle();
+        player.Pack();
+        GoToBoss(player);
+        player.Loop.DebugController.DebugRegenerateShopWithRewardedPawn();
+        game.Step(60);
+        var card = Enumerable.Range(0, 3).Select(player.Strip.TryGetItemView).First(card => card!.adsButton!.IsActiveAndEnabled)!;
+        var packed = player.Backpack.Placements.Count;
+        Assert.True(player.Backpack.TryFindFreeOriginForShape(card.CurrentShape, out var cell));
+        if (isDragged)
+        {
+            player.Buy(card, cell);
+            game.SavePng("ticket-dialog-over-fighter.png");
+            Assert.Equal(SortingPlace.DragLayer, game.Find<SortingGroup>("BackpackDragItem")?.LayerName);
+        }
+        else
+        {
+            player.Click(card.adsButton!.Transform);
+            game.Step(30);
+        }
+
+        Press(answer);
+        if (answer == "TicketButton")
+        {
+            // He has none, takes a single one, and it is spent when he has claimed it.
+            Press("FiatButton");
+            player.Click("Claim");
+        }
+
+        player.WatchAd();
+        game.Step(60);
+        if (!isDragged) player.Buy(player.Strip.TryGetItemView(0)!, cell);
+        Assert.Equal(packed + (joins ? 1 : 0), player.Backpack.Placements.Count);
+        Assert.Equal(0, game.Resolve<WalletDomainService>().GetCurrency("ads_ticket"));
+        player.Click("START");
+        game.RunUntil(() => player.Battle.State == BattleState.Battle, 10);
+
+        void Press(string button)
+        {
+            game.Click(button);
+            game.Step(120);
+        }
+    }
+
+    private static void GoToBoss(Player player)
+    {
+        while (!player.Battle.HasBossInUpcomingWave()) Assert.True(player.Battle.DebugChangeWave(1));
+    }
+
+    /// <summary>Plays until the interstitial is on screen.</summary>
+    private static Player Reach(Moment moment)
+    {
+        var player = Player.AtLevel(12);
+        player.EnterBattle();
+        if (moment == Moment.Boss) GoToBoss(player);
+        else player.Battle.DebugChangeWave(2);
+        player.Pack();
+        player.Battle.RunState.currentRequiredXp = 1000;
+        player.Click("START");
+        player.Game.RunUntil(() => player.Battle.State == BattleState.Battle, 10);
+        if (moment == Moment.Boss) player.Battle.DebugFinishWave();
+        else
+        {
+            if (moment == Moment.Victory) player.Battle.DebugForceWin();
+            else player.Battle.DebugForceLose();
+            player.Game.Step(120);
+            player.Click(moment == Moment.Victory ? "Claim" : "Cancel");
+        }
+
+        player.Game.RunUntil(() => player.Game.Find<AdCard>() is not null, 10);
+        player.Game.Step(40);
+        return player;
+    }
+}

@@ -1,0 +1,53 @@
+using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Offers;
+using Xunit;
+
+namespace Tindervale.Client.Tests.Offers;
+
+/// <summary>With the publisher, the remote values and the offers that ship.</summary>
+public sealed class WeekOfPlayTests
+{
+    private static readonly string[] s_interstitials =
+    [
+        RewardedAdPlacements.InterstitialBoss, RewardedAdPlacements.InterstitialLevelFinish,
+        RewardedAdPlacements.InterstitialDungeonLevelFinish, RewardedAdPlacements.InterstitialRevive,
+    ];
+
+    [Fact]
+    public void Two_levels_a_day_bring_every_offer_every_interstitial_and_the_ticket_dialog_within_a_week()
+    {
+        using var player = new RegularPlayer(levelNumber: 2);
+        for (var day = 1; day <= 6; day++)
+        {
+            player.WinLevel();
+            player.ComeBackAfter(hours: 8);
+            player.WinLevel();
+            player.ComeBackAfter(hours: 16);
+        }
+
+        player.WinDungeon();
+        player.LoseAndRefuseRevive();
+        player.LookAtEnergyPack();
+        player.DeclineAll();
+        player.ComeBackAfter(hours: 8);
+
+        Assert.True(player.AskForTickets());
+        Assert.Equal(s_interstitials.Order(), player.Ads.Order());
+        Assert.Equal(player.Game.Resolve<OffersConfigSO>().Offers.Select(offer => offer!.id).Order(), player.Offers.Order());
+    }
+
+    [Fact]
+    public void Who_has_taken_no_ads_sees_no_interstitial()
+    {
+        using var player = new RegularPlayer(levelNumber: 14);
+        player.LookAtEnergyPack();
+        player.Press("PurchaseButton");
+        player.ComeBackAfter(hours: 8);
+        player.WinLevel();
+        player.WinDungeon();
+        player.LoseAndRefuseRevive();
+
+        Assert.Empty(player.Ads);
+        Assert.DoesNotContain(FiatOfferIds.NO_INTERSTITIALS, player.Offers);
+    }
+}

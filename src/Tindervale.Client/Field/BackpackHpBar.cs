@@ -51,6 +51,7 @@ public sealed partial class BackpackHpBar : SceneComponentBase
     private bool _isVisible;
     private Tween? _moveTween;
     private Action? _onAdsRewardedSuccess;
+    private Action? _onAdsClicked;
 
     public void ApplyPresentationSettings(
         IReadOnlyDictionary<float, Color> hpBarColors, Vector3 hiddenWorldOffset, float battleStartYOffset, float moveAnimationDelay,
@@ -98,14 +99,17 @@ public sealed partial class BackpackHpBar : SceneComponentBase
     }
 
     /// <summary>Lets the player restore the base for an ad.</summary>
-    public void ConfigureAdsButton(string? placement, Action? onRewardedSuccess)
+    public void ConfigureAdsButton(string? placement, Action? onRewardedSuccess, Action? onClicked = null)
     {
+        _onAdsClicked = onClicked;
         _onAdsRewardedSuccess = onRewardedSuccess;
         foreach (var button in (ReadOnlySpan<AdsButton?>)[_leftAdsButton, _rightAdsButton])
         {
             if (!button.IsAlive()) continue;
             button.RewardedSuccess -= HandleAdsRewardedSuccess;
             if (onRewardedSuccess is not null) button.RewardedSuccess += HandleAdsRewardedSuccess;
+            button.RewardedRequested -= HandleAdsClicked;
+            if (onClicked is not null) button.RewardedRequested += HandleAdsClicked;
             button.Initialize(placement);
             button.Object.SetActive(false);
         }
@@ -157,6 +161,8 @@ public sealed partial class BackpackHpBar : SceneComponentBase
         var isOnLeftHalf = Camera.Main is { } camera && camera.ToScreen(Transform.Position).X < Screen.Width * 0.5f;
         return isOnLeftHalf ? _rightAdsButton : _leftAdsButton;
     }
+
+    private void HandleAdsClicked() => _onAdsClicked?.Invoke();
 
     private void HandleAdsRewardedSuccess() => _onAdsRewardedSuccess?.Invoke();
 

@@ -28,6 +28,7 @@ public sealed class BackpackHpBarPresenter : IDisposable
     private Func<bool>? _shouldShowAdsButton;
     private Func<bool>? _hasAdSkipTicket;
     private Action? _trackAdsOfferShown;
+    private Action? _trackAdsClick;
     private Action? _handleAdsRewardedSuccess;
 
     public BackpackHpBarPresenter(
@@ -58,7 +59,7 @@ public sealed class BackpackHpBarPresenter : IDisposable
             _settings.moveAnimationDuration, _settings.moveEase);
         _view.SetShownWorldPosition(
             TryFindEndOfPath(layout, out var end) ? end + _settings.worldOffset : _view.Transform.Position);
-        _view.ConfigureAdsButton(_placement, _handleAdsRewardedSuccess);
+        _view.ConfigureAdsButton(_placement, _handleAdsRewardedSuccess, _trackAdsClick);
         _view.HideImmediate();
         battleController.OnBaseHpChanged += HandleBaseHpChanged;
         Refresh();
@@ -81,15 +82,16 @@ public sealed class BackpackHpBarPresenter : IDisposable
     /// <param name="trackAdsOfferShown">Called at every update as long as the ad is offered.</param>
     public void ConfigureAdsButton(
         string? placement, Func<bool>? shouldShowAdsButton, Func<bool>? hasAdSkipTicket, Action? trackAdsOfferShown,
-        Action? handleAdsRewardedSuccess)
+        Action? handleAdsRewardedSuccess, Action? trackAdsClick = null)
     {
         _placement = placement ?? "";
         _shouldShowAdsButton = shouldShowAdsButton;
         _hasAdSkipTicket = hasAdSkipTicket;
         _trackAdsOfferShown = trackAdsOfferShown;
+        _trackAdsClick = trackAdsClick;
         _handleAdsRewardedSuccess = handleAdsRewardedSuccess;
         if (!_view.IsAlive()) return;
-        _view.ConfigureAdsButton(_placement, handleAdsRewardedSuccess);
+        _view.ConfigureAdsButton(_placement, handleAdsRewardedSuccess, trackAdsClick);
         Refresh();
     }
 

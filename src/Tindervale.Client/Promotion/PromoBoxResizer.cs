@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Tindervale.Client.Common;
+using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Promotion;
@@ -23,12 +24,9 @@ public sealed class PromoBoxResizer : SceneComponentBase
 
     public void Recalculate()
     {
-        var isOverridden = ReferenceOverride is { X: > 0f, Y: > 0f };
-        var reference = isOverridden ? ReferenceOverride : s_fallback;
+        var (reference, source) = FindReference();
         var smallest = reference.X * MinLogicalSize / BaselineWidth;
-        Status = string.Create(
-            CultureInfo.InvariantCulture,
-            $"Ref {reference.X}×{reference.Y} ({(isOverridden ? "override" : "fallback (1440×2960)")}) | need ≥ {smallest} px | ");
+        Status = string.Create(CultureInfo.InvariantCulture, $"Ref {reference.X}×{reference.Y} ({source}) | need ≥ {smallest} px | ");
         if (Transform is not RectTransform box)
         {
             Status += "RectTransform not found";
@@ -41,4 +39,12 @@ public sealed class PromoBoxResizer : SceneComponentBase
     }
 
     protected override void OnStart() => Recalculate();
+
+    private (Vector2 Size, string Source) FindReference()
+    {
+        if (ReferenceOverride is { X: > 0f, Y: > 0f }) return (ReferenceOverride, "override");
+
+        // A canvas that follows the camera scales with the screen; one that stands in the world does not.
+        return Canvas.Of(Transform)?.Root is { Mode: CanvasMode.Camera } ? (Screen.Size, "canvas scaler") : (s_fallback, "fallback (1440×2960)");
+    }
 }

@@ -75,8 +75,8 @@ public sealed partial class GameplayRuntimeController
     /// <summary>Lets the player mend the base for an ad, from the base's own HP bar.</summary>
     public void ConfigureBackpackHpBarAdsButton(
         string? placement, Func<bool>? shouldShowAdsButton, Func<bool>? hasAdSkipTicket, Action? trackAdsOfferShown,
-        Action? handleAdsRewardedSuccess) => _views.BaseHpBar.ConfigureAdsButton(
-        placement, shouldShowAdsButton, hasAdSkipTicket, trackAdsOfferShown, handleAdsRewardedSuccess);
+        Action? handleAdsRewardedSuccess, Action? trackAdsClick) => _views.BaseHpBar.ConfigureAdsButton(
+        placement, shouldShowAdsButton, hasAdSkipTicket, trackAdsOfferShown, handleAdsRewardedSuccess, trackAdsClick);
 
     public void ResetFinishRoad() => _views.EnemyField.ResetFinishRoad();
 

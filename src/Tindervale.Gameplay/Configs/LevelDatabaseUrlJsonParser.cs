@@ -31,7 +31,7 @@ public static class LevelDatabaseUrlJsonParser
             var root = SaveJson.ReadToken(rawJson);
             if (root is JArray array) ReadLevels(array, levels);
             else if (root is JObject table) ReadTable(table, levels);
-            else error = $"Unsupported root JSON type: {root.Type}.";
+            else error = $"Unsupported root JSON type: {root.Type}";
         }
         catch (Exception e) when (RemoteConfigJson.IsReaderError(e))
         {

@@ -53,9 +53,9 @@ public static class GameHaptics
                 _ => Machine.Vibrator.Play(s_errorPattern, s_errorAmplitudes),
             };
         }
-        catch (Exception e)
+        catch (Exception)
         {
-            Log.Exception(e);
+            // A broken vibrator would fill the log at every hit, and the player loses nothing that matters.
         }
 
         s_lastPlayedType = type;

@@ -118,12 +118,12 @@ public sealed class CrossPromoServiceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(630f, "Ref 1440×2960 (fallback (1440×2960)) | need ≥ 630 px | current 630×630 px | OK")]
-    [InlineData(629f, "Ref 1440×2960 (fallback (1440×2960)) | need ≥ 630 px | current 629×629 px | TOO SMALL")]
-    public void A_box_must_be_large_enough_for_the_smallest_phones(float side, string status)
+    [InlineData(630f, CanvasMode.Camera, "Ref 1440×2960 (canvas scaler) | need ≥ 630 px | current 630×630 px | OK")]
+    [InlineData(629f, CanvasMode.World, "Ref 1440×2960 (fallback (1440×2960)) | need ≥ 630 px | current 629×629 px | TOO SMALL")]
+    public void A_box_must_be_large_enough_for_the_smallest_phones(float side, CanvasMode mode, string status)
     {
         var box = Elements.Element("Box").At(Alignment.Center, side, side).With(out PromoBoxResizer resizer);
-        Scenes.Boot.Add(box.Object);
+        Scenes.Boot.Add(Elements.Element("Canvas").With<Canvas>(canvas => canvas.Mode = mode).Holds(box).Object);
         _host.Step();
         Assert.Equal(status, resizer.Status);
     }

@@ -99,7 +99,7 @@ public sealed class RemoteLevelsTests
     [InlineData("""[{"levelId":"a"},3,{"levelId":"b"}]""", "a b", null)]
     [InlineData("""{"levels":[{"levelId":"a"}],"other":[{"levelId":"b"}]}""", "a", null)]
     [InlineData("""{"x":[{"levelId":"a"}],"y":{"levels":[{"levelId":"b"}]},"z":{"levelId":"c"},"w":5}""", "a b c", null)]
-    [InlineData("\"text\"", "", "Unsupported root JSON type: String.")]
+    [InlineData("\"text\"", "", "Unsupported root JSON type: String")]
     [InlineData("[]", "", "No level entries were parsed from JSON.")]
     [InlineData("", "", "JSON is empty.")]
     public void Tables_without_header_come_in_several_shapes(string json, string ids, string? expected)

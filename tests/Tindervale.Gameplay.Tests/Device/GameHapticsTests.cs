@@ -51,9 +51,29 @@ public sealed class GameHapticsTests : IDisposable
         Assert.Empty(_vibrator.Played);
     }
 
+    [Fact]
+    public void A_vibrator_that_fails_is_neither_thrown_nor_logged()
+    {
+        var lines = new List<LogEntry>();
+        Machine.Vibrator = new BrokenVibrator();
+        Log.Recorded += lines.Add;
+        PlayAt(HapticType.LightTap, 1.0);
+        Log.Recorded -= lines.Add;
+        Assert.Empty(lines);
+    }
+
     private static void PlayAt(HapticType type, double seconds)
     {
         Time.Advance(0f, seconds);
         GameHaptics.Play(type);
+    }
+
+    private sealed class BrokenVibrator : IVibrator
+    {
+        public bool IsThere => true;
+
+        public bool Play(int milliseconds, int strength) => throw new IOException();
+
+        public bool Play(ReadOnlySpan<long> milliseconds, ReadOnlySpan<int> strengths) => throw new IOException();
     }
 }

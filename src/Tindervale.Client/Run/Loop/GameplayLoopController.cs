@@ -311,7 +311,8 @@ public sealed partial class GameplayLoopController : IDisposable
             shouldShowAdsButton: _runBaseHpRewardedRestoreController.IsRewardedAvailable,
             hasAdSkipTicket: () => _rewardedAdsService.HasAdSkipTicket,
             trackAdsOfferShown: _runBaseHpRewardedRestoreController.TrackOfferShownIfNeeded,
-            handleAdsRewardedSuccess: _runBaseHpRewardedRestoreController.HandleRewardedSuccess);
+            handleAdsRewardedSuccess: _runBaseHpRewardedRestoreController.HandleRewardedSuccess,
+            trackAdsClick: () => _analyticsService.TrackClick(GameplayScreen, "restore_base_hp_rewarded"));
         Board.SetMaxMergeFlowCoordinator(_maxMergeFlowCoordinator);
         _ostrelGamesChromakeySettings.VisibilityChanged += RefreshOstrelGamesChromakeyVisibility;
         _ostrelGamesChromakeySettings.ScaleChanged += RefreshOstrelGamesPresentationScales;

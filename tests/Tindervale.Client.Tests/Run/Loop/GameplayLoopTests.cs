@@ -274,6 +274,7 @@ public sealed class GameplayLoopTests
         player.Click(player.Game.Find<BackpackHpBar>()!.Object.Find<AdsButton>(inactive: false)!.Transform);
         player.WatchAd();
         Assert.Equal(["ad_rewarded_RV_Base_HP_Restore"], player.Game.Publisher.Shown);
+        Assert.Single(player.Game.Tracked, static e => e["screen"] is "Gameplay" && e["element"] is "restore_base_hp_rewarded");
         Assert.Equal((player.Battle.StartingBaseHp, true), (player.Battle.RunState.BaseHp, player.Battle.RunState.AssistUsed));
     }
 

@@ -1,0 +1,47 @@
+using Tindervale.Client.Common;
+using Tindervale.Engine.Audio;
+using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Audio;
+
+namespace Tindervale.Client.Audio;
+
+/// <summary>Lets a developer audition an effect: as the game plays it, or as a bare clip on this object's audio source.</summary>
+public sealed class TestGameSound : SceneComponentBase
+{
+    [Inject(Optional = true)]
+    private readonly IAudioService? _audioService = null;
+
+    private AudioSource? _audioSource;
+
+    public ESound Sound { get; set; }
+
+    public AudioClip? PreviewClip { get; set; }
+
+    /// <summary>Bypasses the audio service, so the player's switches, the voice limits and the mixer do not apply.</summary>
+    public void PlayPreviewClip()
+    {
+        if (PreviewClip is null || _audioSource is null) return;
+        _audioSource.Clip = PreviewClip;
+        _audioSource.Loop = false;
+        _audioSource.Play();
+    }
+
+    public void StopPreviewClip()
+    {
+        if (_audioSource is null) return;
+        _audioSource.Stop();
+        _audioSource.Clip = null;
+    }
+
+    public void PlayConfiguredSound() => _audioService?.PlaySfx(Sound);
+
+    public void StopConfiguredSound() => _audioService?.StopSfx(Sound);
+
+    protected override void OnWake()
+    {
+        _audioSource = Object.Get<AudioSource>();
+        base.OnWake();
+    }
+
+    protected override void ValidateDependencies() => RequireAssigned(_audioSource, nameof(_audioSource));
+}

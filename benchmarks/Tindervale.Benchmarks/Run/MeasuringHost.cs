@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
+using Tindervale.Engine.Platform;
 
 namespace Tindervale.Benchmarks.Run;
 
@@ -26,7 +27,11 @@ internal sealed class MeasuringHost : GameHost
     private long _bytesBeforePicture;
     private long _drawingBytes;
 
-    public MeasuringHost(IGame game) : base(game) => Start();
+    public MeasuringHost(IGame game) : base(game)
+    {
+        Machine.Publisher = game.CreatePublisher();
+        Start();
+    }
 
     public bool IsSeen { get; set; }
 

@@ -130,6 +130,12 @@ internal sealed class RegularPlayer : IDisposable
         Wait();
     }
 
+    public void Press(Transform button)
+    {
+        _player.Click(button);
+        Wait();
+    }
+
     public void DeclineAll()
     {
         var screens = Game.Resolve<ScreenService>();

@@ -1,3 +1,5 @@
+using Tindervale.Client.Offers;
+using Tindervale.Client.Tests.RandomPlay;
 using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Offers;
 using Xunit;
@@ -34,6 +36,23 @@ public sealed class WeekOfPlayTests
         Assert.True(player.AskForTickets());
         Assert.Equal(s_interstitials.Order(), player.Ads.Order());
         Assert.Equal(player.Game.Resolve<OffersConfigSO>().Offers.Select(offer => offer!.id).Order(), player.Offers.Order());
+    }
+
+    [Fact]
+    public void The_unique_offer_waits_in_the_camp_after_the_first_interstitial_and_makes_it_the_last()
+    {
+        using var player = new RegularPlayer(levelNumber: 14);
+        player.WinDungeon();
+        for (var visit = 0; visit < 6 && !player.Offers.Contains(FiatOfferIds.UNIQUE_OFFER); visit++) player.ComeBackAfter(hours: 8);
+        player.Game.SavePng("camp-with-offers.png");
+        var button = Watchman.All<UniqueOfferButton>().Single(button => button.OfferId == FiatOfferIds.UNIQUE_OFFER);
+        player.Press(button.Transform);
+        player.Press("PriceButton");
+        player.DeclineAll();
+        Assert.False(button.IsActiveAndEnabled);
+
+        player.WinLevel();
+        Assert.Empty(player.Game.Publisher.Shown);
     }
 
     [Fact]

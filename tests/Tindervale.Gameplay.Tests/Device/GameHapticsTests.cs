@@ -56,9 +56,9 @@ public sealed class GameHapticsTests : IDisposable
     {
         var lines = new List<LogEntry>();
         Machine.Vibrator = new BrokenVibrator();
-        Log.Recorded += lines.Add;
+        Log.ErrorWritten += lines.Add;
         PlayAt(HapticType.LightTap, 1.0);
-        Log.Recorded -= lines.Add;
+        Log.ErrorWritten -= lines.Add;
         Assert.Empty(lines);
     }
 

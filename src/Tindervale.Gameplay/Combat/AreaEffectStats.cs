@@ -24,7 +24,7 @@ public struct SpawnedWorldEffectStats
     public float radius;
     public float lifetime;
 
-    /// <summary>The most of them at a time for one weapon; 0 is without limit.</summary>
+    /// <summary>The most effects that one weapon may have at a time; 0 for no limit.</summary>
     public int maxActiveCount;
 
     public float minNormalizedPath;

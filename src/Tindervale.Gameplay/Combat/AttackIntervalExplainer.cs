@@ -23,7 +23,7 @@ internal readonly record struct AttackSpeedBuffs(
     public float Total => Cells + Aura + Mastery + GlobalPerks + WeaponPerks;
 }
 
-/// <summary>Writes an attack interval out for the damage log. The run's perks tell their share through the providers.</summary>
+/// <summary>Writes an attack interval out for the damage log. The run's perks describe their share through the providers.</summary>
 internal sealed class AttackIntervalExplainer
 {
     private const float EqualIntervals = 0.0001f;

@@ -19,7 +19,7 @@ public sealed class BackpackAuraResolver
     private readonly Dictionary<GridCoord, WeaponRuntime> _weaponByOccupiedCell = [];
     private readonly HashSet<string> _touchedTargetIds = new(StringComparer.Ordinal);
 
-    /// <summary>The ways to the cells that share an edge, in the order in which rules look at them.</summary>
+    /// <summary>The offsets to the cells that share an edge, in the order in which rules look at them.</summary>
     public static ReadOnlySpan<GridCoord> Sides => s_sides;
 
     public void RebuildAuraBonuses(IReadOnlyList<WeaponRuntime>? runtimes)
@@ -130,7 +130,7 @@ public sealed class BackpackAuraResolver
     private static bool IsWeapon(WeaponRuntime runtime, string weaponId) =>
         string.Equals(runtime.WeaponId, weaponId, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Such as "Aura:SpeedFlag-2(W_3_1)", with the end of the runtime id.</summary>
+    /// <summary>Names an aura's source, such as "Aura:SpeedFlag-2(W_3_1)", with the end of the runtime id.</summary>
     private static string BuildSourceDebugInfo(WeaponRuntime source)
     {
         var weaponId = string.IsNullOrWhiteSpace(source.WeaponId) ? "UnknownSource" : source.WeaponId;

@@ -37,7 +37,7 @@ public sealed class BattleSummonedWeaponService
 
     public bool IsSummonSequenceComplete => _pendingSummonRequests.Count == 0;
 
-    /// <summary>Those of the running or the last sequence.</summary>
+    /// <summary>The placements made by the running or the last sequence.</summary>
     public IReadOnlyList<BackpackPlacementData> SummonedPlacements => _summonedPlacements;
 
     /// <summary>Plans all summons: the highest tiers first, and each summoner one weapon in turn.</summary>
@@ -62,7 +62,7 @@ public sealed class BattleSummonedWeaponService
         }
     }
 
-    /// <summary>At most one weapon a call. Those that find no cell any more are passed over.</summary>
+    /// <summary>Places the next summon when its delay is over, at most one a call. Summons that no longer fit are skipped.</summary>
     public bool TryCreateNextSummonedWeapon(float deltaTime, [NotNullWhen(true)] out BackpackPlacementData? placement)
     {
         placement = null;
@@ -73,7 +73,7 @@ public sealed class BattleSummonedWeaponService
         return true;
     }
 
-    /// <summary>All at once.</summary>
+    /// <summary>Places all summons at once, without delays.</summary>
     public IReadOnlyList<BackpackPlacementData> SummonForBattle(
         IReadOnlyList<WeaponRuntime>? sourceWeapons, BackpackService? backpackService)
     {
@@ -102,7 +102,7 @@ public sealed class BattleSummonedWeaponService
         return item;
     }
 
-    /// <summary>No count stands for as many as fit. Later summons may still find their cells taken.</summary>
+    /// <summary>A count of 0 means as many as fit. Later summons may still find their cells taken.</summary>
     private int ResolveSummonCount(WeaponRuntime summoner, WeaponDefinitionData definition)
     {
         CollectOrigins(CreateItem(summoner, definition, 0));

@@ -18,7 +18,7 @@ public sealed class CombatRandomService
     /// <summary>The seed last set.</summary>
     public int Seed { get; private set; }
 
-    /// <summary>Reasons make a difference. Otherwise nobody needs to write a long one.</summary>
+    /// <summary>Whether each reason has its own sequence. If not, callers need not build costly reason keys.</summary>
     public bool UsesReasonStreams => _useReasonStreams;
 
     /// <summary>Folds level and wave into a base seed; wraps around on overflow.</summary>
@@ -49,15 +49,17 @@ public sealed class CombatRandomService
     public float NextFloat01(string? reason, string? ownerId = null) =>
         Numbers.ToFloatBelowOne(ResolveRandom(reason, ownerId).NextDouble());
 
-    /// <summary>A chance of 0 or less draws nothing, so it leaves all later draws as they were.</summary>
+    /// <summary>
+    /// Returns true with the given chance. A chance of 0 or less draws nothing, so it leaves all later draws as they were.
+    /// </summary>
     public bool RollChance(float chance, string? reason, string? ownerId = null) =>
         chance > 0f && NextFloat01(reason, ownerId) < chance;
 
-    /// <summary>An empty range gives its lower end and draws nothing.</summary>
+    /// <summary>Returns a random number in the range. An empty range returns its lower end and draws nothing.</summary>
     public int RangeInt(int minInclusive, int maxExclusive, string? reason, string? ownerId = null) =>
         minInclusive < maxExclusive ? ResolveRandom(reason, ownerId).Next(minInclusive, maxExclusive) : minInclusive;
 
-    /// <summary>An empty range gives its lower end and draws nothing.</summary>
+    /// <summary>Returns a random number in the range. An empty range returns its lower end and draws nothing.</summary>
     public float RangeFloat(float minInclusive, float maxInclusive, string? reason, string? ownerId = null) =>
         minInclusive >= maxInclusive
             ? minInclusive

@@ -30,7 +30,7 @@ public sealed class CombatSubTickScheduler
     }
 
     /// <summary>
-    /// The same without a closure: <paramref name="action"/> gets the number back, such as a place in its owner's list.
+    /// Queues an action without a closure: <paramref name="action"/> gets the number back, such as a place in its owner's list.
     /// </summary>
     public void Schedule(float frameOffsetSeconds, int priority, string? stableId, Action<int>? action, int argument)
     {

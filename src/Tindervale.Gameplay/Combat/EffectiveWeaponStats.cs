@@ -20,7 +20,7 @@ public struct EffectiveWeaponStats
 
     public float bonusCritChancePerSlowCharge;
 
-    /// <summary>Comes from perks only.</summary>
+    /// <summary>The bonus for each blocked cell that the player has opened. Comes from perks only.</summary>
     public float bonusCritChancePerOpenedBlockedCell;
 
     public float poisonProcMultiplier;
@@ -39,7 +39,7 @@ public struct EffectiveWeaponStats
     public int maxBonusDamageFromOpenedBlockedCells;
     public int battlePhaseCoinReward;
 
-    /// <summary>Comes from perks only.</summary>
+    /// <summary>The bonus for each blocked cell that the player has opened. Comes from perks only.</summary>
     public float attackIntervalReductionPerOpenedBlockedCell;
 
     public float attackIntervalReductionPerElectrifiedCharge;

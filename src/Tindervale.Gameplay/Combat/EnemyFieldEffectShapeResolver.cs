@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Combat;
 
-/// <summary>Tells which cells of the enemy field a placed weapon covers: those with its own coordinates, its column or its row.</summary>
+/// <summary>Finds which cells of the enemy field a placed weapon covers: those with its own coordinates, its column or its row.</summary>
 public sealed class EnemyFieldEffectShapeResolver
 {
     /// <summary>Fills <paramref name="cells"/> anew, each cell once. Only the weapon's own shape can be scaled.</summary>

@@ -3,11 +3,11 @@ using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Gameplay.Combat;
 
-/// <summary>Counts the kills of each weapon beyond the run. The run host tells whoever is registered as this.</summary>
+/// <summary>Counts the kills of each weapon beyond the run. The run host calls the registered implementation.</summary>
 public interface IWeaponKillListener
 {
     void HandleEnemyKilledByWeapon(WeaponRuntime weapon, EnemyRuntime enemy);
 
-    /// <summary>The weapon that made the effect has the kill.</summary>
+    /// <summary>Credits a kill to the weapon that spawned the effect.</summary>
     void HandleEnemyKilledBySpawnedWorldEffect(SpawnedWorldEffectRuntime effect, EnemyRuntime enemy);
 }

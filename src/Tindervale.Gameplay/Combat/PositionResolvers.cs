@@ -5,12 +5,12 @@ using Tindervale.Gameplay.Enemies;
 namespace Tindervale.Gameplay.Combat;
 
 // Combat knows the road, the battle field's views know the world: these are the questions that combat asks them. Each
-// answers false, with a zero result, when it cannot tell.
+// returns false, with a zero result, when the position is unknown.
 
 /// <summary>Where an enemy is now.</summary>
 public delegate bool EnemyWorldPositionResolver(EnemyRuntime enemyRuntime, out Vector3 worldPosition);
 
-/// <summary>The straight way from a weapon to an enemy, in field cells.</summary>
+/// <summary>The straight-line distance from a weapon to an enemy, in field cells.</summary>
 public delegate bool WeaponTargetDistanceResolver(
     WeaponRuntime weaponRuntime, EnemyRuntime enemyRuntime, out float distanceInCells);
 

@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Talents;
 
 namespace Tindervale.Gameplay.Combat;
 
-/// <summary>What the run loop tells combat of the player's perks. Each may be missing.</summary>
+/// <summary>The providers through which combat reads the player's perks. Each may be null.</summary>
 public sealed class RunPerkProviders
 {
     public Func<GlobalPerkCombatStats>? GlobalStats { get; set; }

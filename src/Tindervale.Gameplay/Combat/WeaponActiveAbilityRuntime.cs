@@ -5,7 +5,7 @@ namespace Tindervale.Gameplay.Combat;
 /// <summary>One weapon's active ability with its numbers and where its cast stands. Kind None stands for no ability.</summary>
 public sealed class WeaponActiveAbilityRuntime
 {
-    /// <summary>A field, so that perks can change it in place.</summary>
+    /// <summary>The stats of the ability's area. A field, so that perks can change it in place.</summary>
     public SpawnedWorldEffectStats SpawnedWorldEffectStats;
 
     private SpawnedWorldEffectStats _authoredWorldEffectStats;
@@ -90,7 +90,7 @@ public sealed class WeaponActiveAbilityRuntime
         return ability;
     }
 
-    /// <summary>Takes back what perks made of them.</summary>
+    /// <summary>Restores the area stats to their values before perks.</summary>
     internal void ResetSpawnedWorldEffectStats() => SpawnedWorldEffectStats = _authoredWorldEffectStats;
 }
 
@@ -111,12 +111,12 @@ public sealed class WeaponActiveAbilityState
     /// <summary>The weapon does not shoot while it casts.</summary>
     public bool IsNormalAttackLocked { get; set; }
 
-    /// <summary>The animation has yet to tell the moment of release.</summary>
+    /// <summary>The animation has yet to send its release event.</summary>
     public bool IsPendingRelease { get; set; }
 
     public bool IsWaitingForFinish { get; set; }
 
-    /// <summary>The latest cast; 0 for none. Events of older casts do not fit it.</summary>
+    /// <summary>The token of the latest cast; 0 for none. Events with an older token are ignored.</summary>
     public long CastToken { get; set; }
 
     public bool AutoCastEligible { get; set; }

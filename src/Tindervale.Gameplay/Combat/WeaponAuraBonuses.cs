@@ -11,13 +11,13 @@ public struct WeaponAuraBonuses
     /// <summary>Added to the weapon's damage after all percentages.</summary>
     public int bonusDamage;
 
-    /// <summary>A fraction: 0.2 is 20 %.</summary>
+    /// <summary>The attack speed bonus as a fraction: 0.2 is 20 %.</summary>
     public float bonusAttackSpeedPercent;
 
     public int damageFlagBonusDamage;
     public float speedFlagBonusAttackSpeedPercent;
 
-    /// <summary>Where the attack speed comes from, parted by "|".</summary>
+    /// <summary>Where the attack speed comes from, separated by "|".</summary>
     public string? attackSpeedSourceDebugInfo;
 
     public void Clear() => this = default;

@@ -4,7 +4,7 @@ namespace Tindervale.Gameplay.Combat;
 
 internal interface IWeaponBonusTracker
 {
-    /// <summary>Its weapons count as new once the board has been away.</summary>
+    /// <summary>Whether a rebuild without a board clears the remembered values, so that all weapons count as new.</summary>
     bool ForgetsWithBoard { get; }
 
     void Publish(IReadOnlyList<WeaponRuntime> runtimes);
@@ -12,7 +12,7 @@ internal interface IWeaponBonusTracker
     void Forget();
 }
 
-/// <summary>Remembers what was last told about one bonus of each weapon, and tells again only what has changed.</summary>
+/// <summary>Remembers the last published value of one bonus for each weapon, and publishes only changes.</summary>
 internal sealed class WeaponBonusTracker<T>(
     Func<WeaponRuntime, T> getValue, WeaponBonusTracker<T>.Tell tell, Func<T, T, bool> areSame, Func<T, bool> isOn)
     : IWeaponBonusTracker
@@ -24,7 +24,7 @@ internal sealed class WeaponBonusTracker<T>(
 
     public delegate void Tell(WeaponRuntime runtime, T previous, T current, bool isInitialState);
 
-    /// <summary>The only kind of weapon it looks at; null for all.</summary>
+    /// <summary>The only kind of weapon that is tracked; null for all.</summary>
     public string? WeaponId { get; init; }
 
     /// <summary>A first value that is off is remembered too, so the next one counts as a change and not as a first.</summary>

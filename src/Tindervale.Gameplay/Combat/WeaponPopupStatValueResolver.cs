@@ -55,14 +55,14 @@ public sealed class WeaponPopupStatValueResolver
         return hasSummon;
     }
 
-    /// <summary>As the tier was authored.</summary>
+    /// <summary>Resolves a stat of the tier as authored, without upgrades.</summary>
     public bool TryResolveBaseStatValue(
         WeaponDatabaseData? weaponDatabase, WeaponDefinitionData? weaponDefinition, WeaponTierData? tierData,
         WeaponStatType statType, out float value) => TryResolve(
         weaponDatabase, weaponDefinition, tierData?.tier ?? 0, weaponLevel: null, tierData?.stats, tierData?.spawnedWorldEffectStats,
         statType, out value);
 
-    /// <summary>With the weapon's upgrades.</summary>
+    /// <summary>Resolves a stat of the tier with the weapon's upgrades.</summary>
     public bool TryResolveBaseStatValue(
         WeaponDatabaseData? weaponDatabase, WeaponDefinitionData? weaponDefinition, WeaponUpgradeResolvedTierData? tierData,
         WeaponStatType statType, out float value) => TryResolve(

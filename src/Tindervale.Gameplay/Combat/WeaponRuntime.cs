@@ -37,7 +37,7 @@ public sealed class WeaponRuntime : IBossDisableTarget
     private AttackIntervalTerms _attackIntervalTerms;
     private string? _attackIntervalDebugInfo;
 
-    /// <summary>Unique in the roster, and what everything in combat is sorted by.</summary>
+    /// <summary>The id that is unique in the roster, and what everything in combat is sorted by.</summary>
     public string RuntimeId { get; set; } = "";
 
     public string WeaponId { get; set; } = "";
@@ -55,7 +55,7 @@ public sealed class WeaponRuntime : IBossDisableTarget
 
     public WeaponTargetingPolicyType TargetingPolicyType { get; set; }
 
-    /// <summary>1 is the enemy nearest the base.</summary>
+    /// <summary>Which enemy on the road the weapon aims at; 1 is the one nearest the base.</summary>
     public int TargetEnemyIndexOnPath { get; set; } = 1;
 
     public WeaponAttackPatternType AttackPatternType { get; set; }
@@ -68,15 +68,15 @@ public sealed class WeaponRuntime : IBossDisableTarget
 
     public WeaponSupportEffectType SupportEffectType { get; set; }
 
-    /// <summary>What it summons when a battle starts; such a weapon never attacks itself.</summary>
+    /// <summary>The weapon id that this weapon summons when a battle starts; such a weapon never attacks itself.</summary>
     public string? BattleSummonedWeaponId { get; set; }
 
     public int BattleSummonCount { get; set; }
 
-    /// <summary>It is here for one wave only.</summary>
+    /// <summary>Whether the weapon is on the board for one wave only.</summary>
     public bool IsTemporaryBattleWeapon { get; set; }
 
-    /// <summary>It has appeared, but may not attack yet.</summary>
+    /// <summary>Whether a summoned weapon has appeared, but may not attack yet.</summary>
     public bool IsTemporaryBattleAttackLocked { get; set; }
 
     public string? SummonerRuntimeId { get; set; }
@@ -94,7 +94,7 @@ public sealed class WeaponRuntime : IBossDisableTarget
 
     public WeaponAppliedEffectType SpawnedWorldEffectAppliedEffectType { get; set; }
 
-    /// <summary>Its first attack of a wave needs no wait.</summary>
+    /// <summary>Whether the weapon's first attack of a wave needs no wait.</summary>
     public bool StartsReady { get; set; }
 
     public bool UsePerkHitFx { get; set; }
@@ -109,7 +109,7 @@ public sealed class WeaponRuntime : IBossDisableTarget
 
     public bool IsInBurstCooldown { get; set; }
 
-    /// <summary>From the first shot of a burst to the last.</summary>
+    /// <summary>True from the first shot of a burst to the last.</summary>
     public bool IsBurstSeriesActive { get; set; }
 
     public float BurstCooldownRemaining { get; set; }
@@ -127,7 +127,7 @@ public sealed class WeaponRuntime : IBossDisableTarget
 
     public int TemporaryGuaranteedCritShotsRemaining { get; set; }
 
-    /// <summary>Says how the last attack interval came about; null unless somebody explains the perks in it.</summary>
+    /// <summary>Says how the last attack interval came about; null unless a debug provider is bound.</summary>
     public string? AttackIntervalDebugInfo =>
         _attackIntervalDebugInfo ??= AttackIntervalExplainer?.Explain(this, _attackIntervalTerms);
 
@@ -136,7 +136,7 @@ public sealed class WeaponRuntime : IBossDisableTarget
     /// <summary>Seconds of the running cooldown from its start.</summary>
     public float CurrentAttackInterval { get; set; }
 
-    /// <summary>Infinite for a weapon that cannot attack.</summary>
+    /// <summary>Seconds until the next attack; infinite for a weapon that cannot attack.</summary>
     public float TimeUntilNextAttack { get; set; }
 
     public bool IsReadyToAttack { get; set; }
@@ -184,7 +184,7 @@ public sealed class WeaponRuntime : IBossDisableTarget
 
     public bool PendingProjectileUsesContactDamage { get; set; }
 
-    /// <summary>Enemies that an ability lets it hit at once; 0 for none.</summary>
+    /// <summary>How many enemies an ability lets the weapon hit at once; 0 for no override.</summary>
     public int TemporaryTargetCountOverride { get; set; }
 
     public WeaponActiveAbilityRuntime ActiveAbility { get; set; } = new();
@@ -207,7 +207,7 @@ public sealed class WeaponRuntime : IBossDisableTarget
     public bool UsesBurstAttackPattern =>
         AttackPatternType == WeaponAttackPatternType.Burst && ShotsPerBurst > 0 && BurstCooldownDuration > 0f;
 
-    /// <summary>Only a stun or a cast can keep it from attacking, and those pass.</summary>
+    /// <summary>Whether the weapon attacks at all, leaving aside stuns and casts, which pass.</summary>
     internal bool IsAttacker => !HasBattleSummon && !IsTemporaryBattleAttackLocked && EffectiveStats.attackInterval > 0f;
 
     /// <summary>What its tier gives before anything on the board. Null for a weapon that no roster made.</summary>

@@ -8,7 +8,7 @@ public sealed partial class WeaponRuntimeService
 {
     private const float SmallestDivisor = 0.0001f;
 
-    /// <summary>For the electrified charges that lie on the enemies now.</summary>
+    /// <summary>Returns the attack interval, given the electrified charges on the enemies now.</summary>
     public float ResolveAttackInterval(WeaponRuntime? runtime) =>
         runtime is null ? 0f : ResolveAttackInterval(runtime, CountElectrifiedCharges(runtime));
 

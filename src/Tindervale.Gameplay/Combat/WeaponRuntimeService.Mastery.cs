@@ -8,12 +8,12 @@ public sealed partial class WeaponRuntimeService
 {
     public event Action<WeaponRuntime, MasteryCounterChange>? OnMasteryCounterChanged;
 
-    /// <summary>Comes after the change that crossed it.</summary>
+    /// <summary>Raised after the change event when a counter crosses its threshold.</summary>
     public event Action<WeaponRuntime, MasteryCounterChange>? OnMasteryCounterThresholdReached;
 
     public WeaponMasteryRunContext? WeaponMasteryRunContext { get; private set; }
 
-    /// <summary>Begins the context's run at once.</summary>
+    /// <summary>Binds the mastery context and begins its run at once.</summary>
     public void BindWeaponMasteryRunContext(WeaponMasteryRunContext? context)
     {
         WeaponMasteryRunContext = context;
@@ -32,7 +32,9 @@ public sealed partial class WeaponRuntimeService
         return false;
     }
 
-    /// <summary>False when there is no such weapon or the id is blank. The caller refreshes the weapons' numbers.</summary>
+    /// <summary>
+    /// Adds to a weapon's counter; returns false for an unknown weapon or a blank id. The caller refreshes the weapons' numbers.
+    /// </summary>
     public bool TryAddMasteryCounterCharge(
         string? runtimeId, string? effectId, int amount, int cap, int threshold, MasteryCounterPersistence persistence,
         out MasteryCounterChange change)
@@ -53,7 +55,7 @@ public sealed partial class WeaponRuntimeService
         return ReportMasteryCounter(runtime, change);
     }
 
-    /// <summary>For two weapons that have become one. The source's counters stay as they are.</summary>
+    /// <summary>Folds one weapon's counters into another's after a merge. The source's counters stay as they are.</summary>
     public bool TryCombineMasteryCounters(string? targetRuntimeId, string? sourceRuntimeId)
     {
         if (!TryGetRuntime(targetRuntimeId, out var target) || !TryGetRuntime(sourceRuntimeId, out var source)) return false;
@@ -77,7 +79,7 @@ public sealed partial class WeaponRuntimeService
         }
     }
 
-    /// <summary>True when a timer ran out or gave charges.</summary>
+    /// <summary>Advances the mastery timers. Returns true if a timer ran out or gave charges.</summary>
     public bool TickMasteryTimedEffects(float deltaTime)
     {
         if (!WeaponMasteryCounterEvents.TickMasteryTimedEffectTimers(WeaponMasteryRunContext, this, deltaTime)) return false;

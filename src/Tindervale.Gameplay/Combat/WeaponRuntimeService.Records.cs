@@ -23,7 +23,7 @@ public sealed partial class WeaponRuntimeService
         return records;
     }
 
-    /// <summary>Weapons without a record stay as they are.</summary>
+    /// <summary>Restores saved ability cooldowns. Weapons without a record stay as they are.</summary>
     public void RestoreAbilityCooldownSaveData(IReadOnlyList<WeaponAbilityCooldownSaveData?>? records)
     {
         for (var i = 0; i < records?.Count; i++)

@@ -14,7 +14,7 @@ public sealed partial class WeaponRuntimeService
     private TalentRuntimeStats _explainedTalentStats;
     private string? _talentDamageDebugInfo;
 
-    /// <summary>After every refresh, also when nothing has changed.</summary>
+    /// <summary>Raised after every refresh, also when nothing has changed.</summary>
     public event Action<DeckPowerChange>? OnDeckPowerChanged;
 
     /// <summary>Damage a second of the whole board, roughly.</summary>

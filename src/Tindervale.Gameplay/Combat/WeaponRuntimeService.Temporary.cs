@@ -43,7 +43,7 @@ public sealed partial class WeaponRuntimeService
         return true;
     }
 
-    /// <summary>The runtimes follow with the next rebuild.</summary>
+    /// <summary>Replaces the temporary placements. Their runtimes follow with the next rebuild.</summary>
     public void SetTemporaryBattlePlacements(IReadOnlyList<BackpackPlacementData?>? placements)
     {
         _temporaryBattlePlacements.Clear();
@@ -53,7 +53,7 @@ public sealed partial class WeaponRuntimeService
         }
     }
 
-    /// <summary>Answers how many weapons went. Those of the backpack never do.</summary>
+    /// <summary>Removes temporary weapons and returns how many. Backpack weapons are never removed.</summary>
     public int RemoveTemporaryBattleRuntimes(IReadOnlyCollection<string>? runtimeIds)
     {
         if (runtimeIds is not { Count: > 0 }) return 0;
@@ -95,7 +95,7 @@ public sealed partial class WeaponRuntimeService
         return true;
     }
 
-    /// <summary>The runtimes stay until the next rebuild.</summary>
+    /// <summary>Clears the temporary placements. Their runtimes stay until the next rebuild.</summary>
     public void ClearTemporaryBattlePlacements() => _temporaryBattlePlacements.Clear();
 
     /// <summary>An overdrive also holds for coils that came with it, or after it had begun.</summary>

@@ -12,7 +12,7 @@ public sealed partial class WeaponRuntimeService
 
     private readonly List<WeaponRuntime> _readyWeapons = [];
 
-    /// <summary>A weapon fell asleep: what it gave to others is gone with the next refresh.</summary>
+    /// <summary>Raised when a weapon is stunned: what it gave to others is gone with the next refresh.</summary>
     public event Action? OnWeaponStunned;
 
     /// <summary>The weapons that may attack in this frame; filled anew by every <see cref="Tick"/>.</summary>
@@ -35,7 +35,7 @@ public sealed partial class WeaponRuntimeService
         }
     }
 
-    /// <summary>Every weapon as it starts a wave. Stuns and ability cooldowns run on.</summary>
+    /// <summary>Resets every weapon's timers to the start of a wave. Stuns and ability cooldowns run on.</summary>
     public void ResetWeaponCooldowns()
     {
         _readyWeapons.Clear();
@@ -88,7 +88,7 @@ public sealed partial class WeaponRuntimeService
         runtime.TimeUntilNextAttack += runtime.CurrentAttackInterval;
     }
 
-    /// <summary>The shot is aimed; the weapon's animation tells when it leaves.</summary>
+    /// <summary>Stores an aimed shot that an event of the weapon's animation will fire.</summary>
     public void BeginWaitingForShotEvent(
         WeaponRuntime? runtime, string? targetRuntimeId, Vector3 targetWorldPosition, bool hasTargetWorldPosition,
         int baseDamage, int damage, bool isCritical, bool usesAbilityInstantKill)
@@ -116,7 +116,7 @@ public sealed partial class WeaponRuntimeService
         RefreshDerivedCombatStateForFiringStateChange(runtime);
     }
 
-    /// <summary>The shot has left, or is given up.</summary>
+    /// <summary>Clears the pending shot once it has been fired or dropped.</summary>
     public void CompletePendingShot(WeaponRuntime? runtime)
     {
         if (runtime is null) return;
@@ -159,7 +159,7 @@ public sealed partial class WeaponRuntimeService
 
     public void ClearCurrentAimTarget(WeaponRuntime? runtime) => SetCurrentAimTarget(runtime, null, default, false);
 
-    /// <summary>Replaces a running stun, so 0 seconds end it. A shot that has not left is lost.</summary>
+    /// <summary>Stuns the weapon. Replaces a running stun, so 0 seconds end it. A shot that has not left is lost.</summary>
     public bool ApplyStun(WeaponRuntime? runtime, float stunSeconds)
     {
         if (runtime is null) return false;
@@ -174,7 +174,7 @@ public sealed partial class WeaponRuntimeService
         return runtime.IsStunned;
     }
 
-    /// <summary>True when a stun ended.</summary>
+    /// <summary>Counts the stuns down. Returns true if one ended.</summary>
     public bool TickStuns(float deltaTime)
     {
         deltaTime = MathF.Max(0f, deltaTime);
@@ -209,7 +209,7 @@ public sealed partial class WeaponRuntimeService
         return hasEnded;
     }
 
-    /// <summary>Critical shots beyond the burst's own; a reload under way is over.</summary>
+    /// <summary>Grants critical shots beyond the burst's own, and ends a running reload.</summary>
     public void GrantTemporaryBurstCriticalShots(WeaponRuntime? runtime, int shotCount)
     {
         if (runtime is null || shotCount < 1) return;
@@ -316,7 +316,7 @@ public sealed partial class WeaponRuntimeService
         runtime.PendingShotUsesAbilityInstantKill = usesAbilityInstantKill;
     }
 
-    /// <summary>True for a weapon that may attack now.</summary>
+    /// <summary>Advances one weapon's timers. Returns true if it may attack now.</summary>
     private bool TickWeapon(WeaponRuntime runtime, float seconds)
     {
         if (runtime.IsInBurstCooldown)

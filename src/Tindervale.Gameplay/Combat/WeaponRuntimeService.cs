@@ -46,7 +46,7 @@ public sealed partial class WeaponRuntimeService
         _bonusTrackers = CreateBonusTrackers();
     }
 
-    /// <summary>In ordinal order of their runtime ids: "w10" comes before "w2".</summary>
+    /// <summary>The weapons, in ordinal order of their runtime ids: "w10" comes before "w2".</summary>
     public IReadOnlyList<WeaponRuntime> Runtimes => _runtimes;
 
     public void BindGlobalPerkCombatStatsProvider(Func<GlobalPerkCombatStats>? provider) =>

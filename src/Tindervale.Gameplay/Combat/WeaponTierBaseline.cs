@@ -36,7 +36,7 @@ internal sealed class WeaponTierBaseline
 
     public float BurstCooldownDuration { get; }
 
-    /// <summary>Null below the weapon's highest tier.</summary>
+    /// <summary>The ability's data; null below the weapon's highest tier.</summary>
     public WeaponActiveAbilityData? ActiveAbility { get; }
 
     /// <summary>Brings the weapon back to what perks, talents and mastery then change.</summary>

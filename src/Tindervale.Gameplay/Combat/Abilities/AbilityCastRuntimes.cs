@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Gameplay.Combat.Abilities;
 
-/// <summary>The enemies that one cast holds still. They are taken down when it begins, not when it takes effect.</summary>
+/// <summary>The enemies that one cast holds still. They are captured when it begins, not when it takes effect.</summary>
 internal sealed class FreezeCastRuntime(string runtimeId, long castToken)
 {
     public string RuntimeId { get; } = runtimeId;
@@ -12,7 +12,7 @@ internal sealed class FreezeCastRuntime(string runtimeId, long castToken)
 
     public int EffectCharges { get; init; }
 
-    /// <summary>What they are left with when they may walk again.</summary>
+    /// <summary>The status applied to the captured enemies when they are released.</summary>
     public EnemyEffectType DelayedEffectType { get; init; }
 
     public bool AppliesFreezeVisual { get; init; }

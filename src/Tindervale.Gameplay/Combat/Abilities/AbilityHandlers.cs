@@ -12,12 +12,12 @@ public delegate bool AbilityProjectileSpawnHandler(
     WeaponRuntime weapon, EnemyRuntime target, int damage, int effectChargesOverride, bool useSkillVisuals,
     float initialSimulationSeconds);
 
-/// <summary>Throws something at an enemy and answers with the projectile's runtime id, or null.</summary>
+/// <summary>Throws something at an enemy and returns the projectile's runtime id, or null.</summary>
 public delegate string? AbilityProjectileLaunchHandler(
     WeaponRuntime weapon, EnemyRuntime target, ProjectilePayloadType payloadType, bool useSkillVisuals,
     bool continueToLastTargetPositionOnTargetLost);
 
-/// <summary>The same at a point of the world.</summary>
+/// <summary>Throws something at a world position and returns the projectile's runtime id, or null.</summary>
 public delegate string? AbilityWorldProjectileLaunchHandler(
     WeaponRuntime weapon, Vector3 targetWorldPosition, ProjectilePayloadType payloadType, bool useSkillVisuals);
 

@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Battle;
 namespace Tindervale.Gameplay.Combat.Abilities;
 
 /// <summary>
-/// Abilities that the player calls for. A weapon in the middle of a shot finishes it first: the wish is kept until then, one
+/// Abilities that the player calls for. A weapon in the middle of a shot finishes it first: the request is queued until then, one
 /// at a time, and no longer than the wave.
 /// </summary>
 public sealed class ManualAbilityCasts(CombatServices run, Action<string> reportStarted)
@@ -32,7 +32,7 @@ public sealed class ManualAbilityCasts(CombatServices run, Action<string> report
         return true;
     }
 
-    /// <summary>Each frame after the combat step.</summary>
+    /// <summary>Retries the queued cast. Called each frame after the combat step.</summary>
     public void TryCastPending()
     {
         if (_pendingWeaponId is not { } weaponId) return;

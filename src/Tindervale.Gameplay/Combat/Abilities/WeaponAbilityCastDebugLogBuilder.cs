@@ -6,7 +6,7 @@ namespace Tindervale.Gameplay.Combat.Abilities;
 
 public static class WeaponAbilityCastDebugLogBuilder
 {
-    /// <summary>Says why a player's cast came to nothing, with every weapon that might have done it.</summary>
+    /// <summary>Builds the log message for a rejected player cast, listing every weapon of that kind.</summary>
     public static string BuildManualCastRejectedMessage(
         string? weaponId, WeaponAbilityCastFailureReason failureReason, WeaponRuntime? selectedRuntime,
         BattleController? battleController, WeaponAbilityRuntimeService abilityService, IReadOnlyList<WeaponRuntime>? runtimes)

@@ -5,7 +5,7 @@ namespace Tindervale.Gameplay.Combat.Abilities;
 // What the ability buttons show.
 public sealed partial class WeaponAbilityRuntimeService
 {
-    // PERF: counted anew in every frame, so the records go round.
+    // PERF: recounted every frame, so the records are reused.
     private readonly Dictionary<string, WeaponAbilityWeaponTypeAggregateState> _aggregateByWeaponId = new(StringComparer.Ordinal);
     private readonly List<WeaponAbilityButtonUiState> _buttonUiStates = [];
     private readonly WeaponAbilityAutoCastUiState _autoCastUiState = new();
@@ -20,7 +20,7 @@ public sealed partial class WeaponAbilityRuntimeService
         }
     }
 
-    /// <summary>The list is the same each time.</summary>
+    /// <summary>Returns one button state for each kind of weapon. The list is reused by the next call.</summary>
     public IReadOnlyList<WeaponAbilityButtonUiState> GetButtonUiStates(bool isBattleActive)
     {
         _buttonUiStates.Clear();

@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Combat.Abilities;
 
-// The way of one cast, and the countdowns.
+// The stages of one cast, and the countdowns.
 public sealed partial class WeaponAbilityRuntimeService
 {
     private readonly List<WeaponRuntime> _tickedRuntimes = [];
@@ -25,7 +25,7 @@ public sealed partial class WeaponAbilityRuntimeService
         RebuildFromWeaponRuntimes(runtimes);
     }
 
-    /// <summary>Forgets casts under way without a word; cooldowns stay.</summary>
+    /// <summary>Cancels running casts without raising events; cooldowns stay.</summary>
     public void ResetForBattleStart(IReadOnlyList<WeaponRuntime>? runtimes) => ResetCasts(runtimes);
 
     public void ResetForPrep(IReadOnlyList<WeaponRuntime>? runtimes) => ResetCasts(runtimes);
@@ -41,7 +41,7 @@ public sealed partial class WeaponAbilityRuntimeService
         RebuildFromWeaponRuntimes(runtimes);
     }
 
-    /// <summary>True when one of them was cooling down.</summary>
+    /// <summary>Clears the ability cooldowns of one kind of weapon. Returns true if any was running.</summary>
     public bool ResetCooldownsForWeaponType(IReadOnlyList<WeaponRuntime>? runtimes, string? weaponId)
     {
         var hasChanged = false;
@@ -58,7 +58,7 @@ public sealed partial class WeaponAbilityRuntimeService
         return hasChanged;
     }
 
-    /// <summary>Letter case and outer blanks of the id do not count.</summary>
+    /// <summary>Shortens the ability cooldowns of one kind of weapon. The id is trimmed and compared ignoring case.</summary>
     public bool TryReduceCooldownForWeaponId(IReadOnlyList<WeaponRuntime>? runtimes, string? weaponId, float seconds)
     {
         if (runtimes is null || !(seconds > 0f)) return false;
@@ -75,7 +75,7 @@ public sealed partial class WeaponAbilityRuntimeService
         return hasChanged;
     }
 
-    /// <summary>These two stay active until the shots that they grant are used up.</summary>
+    /// <summary>Abilities with a duration outlast their cast, and so do the rushes, until their shots are used up.</summary>
     private static bool KeepsActiveAfterCast(WeaponActiveAbilityRuntime ability) => ability.HasDuration
         || ability.Kind is WeaponActiveAbilityKind.MarineBurstCriticalRush or WeaponActiveAbilityKind.SniperExecutionRush;
 
@@ -148,7 +148,7 @@ public sealed partial class WeaponAbilityRuntimeService
         if (!ability.AnimationHooks.usesReleaseEvent) ReleaseAndFinishIfDone(runtime);
     }
 
-    /// <summary>The cast ends properly even if a listener fails.</summary>
+    /// <summary>Releases the cast, and finishes it unless a finish event is awaited, even if a handler throws.</summary>
     private void ReleaseAndFinishIfDone(WeaponRuntime runtime)
     {
         var ability = runtime.ActiveAbility;

@@ -4,7 +4,7 @@ namespace Tindervale.Gameplay.Combat.Abilities;
 
 /// <summary>
 /// Decides who may cast and leads each cast through release, active time and end. What an ability does is for the
-/// listeners. A weapon's animation tells when its cast is released and finished, if it has such moments.
+/// listeners. A weapon's animation events, if it has them, release and finish its cast.
 /// </summary>
 public sealed partial class WeaponAbilityRuntimeService
 {
@@ -23,13 +23,13 @@ public sealed partial class WeaponAbilityRuntimeService
         _randomService = randomService;
     }
 
-    /// <summary>Weapon and cast token, as with all of these.</summary>
+    /// <summary>Raised with the weapon and the cast token when a cast starts.</summary>
     public event Action<WeaponRuntime, long>? OnAbilityCastStarted;
 
-    /// <summary>The ability takes effect.</summary>
+    /// <summary>Raised when the cast is released and the ability takes effect.</summary>
     public event Action<WeaponRuntime, long>? OnAbilityActivated;
 
-    /// <summary>Its active time is over; the cast itself may still go on.</summary>
+    /// <summary>Raised when an ability's active time ends; the cast itself may still go on.</summary>
     public event Action<WeaponRuntime, long>? OnAbilityActiveEnded;
 
     public event Action<WeaponRuntime, long>? OnAbilityCastFinished;
@@ -51,7 +51,7 @@ public sealed partial class WeaponAbilityRuntimeService
         return TryCastInstance(battleController, weaponRuntimeService, selectedRuntime, out failureReason);
     }
 
-    /// <summary>At most one cast a call.</summary>
+    /// <summary>Casts the first ability that is eligible for auto-cast; at most one a call.</summary>
     public bool TryAutoCastNext(BattleController? battleController, WeaponRuntimeService? weaponRuntimeService)
     {
         if (weaponRuntimeService is null || !IsAutoCastEnabled || battleController is not { State: BattleState.Battle }
@@ -137,7 +137,7 @@ public sealed partial class WeaponAbilityRuntimeService
 
     public void StartCast(WeaponRuntime runtime) => StartCast(runtime, usesCooldowns: true);
 
-    /// <summary>The weapon's animation has come to the moment of release. Moments of older casts are ignored.</summary>
+    /// <summary>Handles the release event of a weapon's animation. Events of older casts are ignored.</summary>
     public bool HandleAbilityReleaseEvent(string? runtimeId, long castToken, WeaponRuntimeService? weaponRuntimeService)
     {
         if (!TryResolveCast(runtimeId, castToken, weaponRuntimeService, out var runtime)
@@ -151,7 +151,7 @@ public sealed partial class WeaponAbilityRuntimeService
     {
         if (!TryResolveCast(runtimeId, castToken, weaponRuntimeService, out var runtime)) return false;
 
-        // Animations tell their end whether or not the cast has waited for it.
+        // Animations send their finish event whether or not the cast has waited for it.
         if (!runtime.ActiveAbility.State.IsCasting) return true;
         FinishCast(runtime, castToken, KeepsActiveAfterCast(runtime.ActiveAbility));
         RebuildFromWeaponRuntimes(weaponRuntimeService!.Runtimes);
@@ -159,7 +159,7 @@ public sealed partial class WeaponAbilityRuntimeService
     }
 
     /// <summary>
-    /// The weapon's animation is over, or there is none: moments that it has not told by now count as told, or the weapon
+    /// The weapon's animation is over, or there is none: events that it has not sent by now count as sent, or the weapon
     /// would be silent for the rest of the battle.
     /// </summary>
     /// <param name="isFinishedByEffect">The ability goes on by itself and will end the cast.</param>
@@ -173,7 +173,7 @@ public sealed partial class WeaponAbilityRuntimeService
             : hasReleased;
     }
 
-    /// <summary>Everything as new, for another run.</summary>
+    /// <summary>Resets the service for another run.</summary>
     public void ResetRuntimeState()
     {
         State.ResetBattleState();

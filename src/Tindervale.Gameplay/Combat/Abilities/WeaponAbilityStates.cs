@@ -47,14 +47,14 @@ public sealed class WeaponAbilityGlobalRuntimeState
     }
 }
 
-/// <summary>All abilities of one kind of weapon together. Worked out anew all the time: read it, do not keep it.</summary>
+/// <summary>All abilities of one kind of weapon together. Recomputed every frame: read it, do not keep it.</summary>
 public sealed class WeaponAbilityWeaponTypeAggregateState
 {
     public string WeaponId { get; internal set; } = "";
 
     public int ReadyCount { get; internal set; }
 
-    /// <summary>Weapons of this kind that have the ability: only those of the highest tier.</summary>
+    /// <summary>The number of weapons of this kind that have the ability: only those of the highest tier.</summary>
     public int MaxLevelInstanceCount { get; internal set; }
 
     public int CastingCount { get; internal set; }
@@ -62,7 +62,7 @@ public sealed class WeaponAbilityWeaponTypeAggregateState
     /// <summary>The shortest wait among those that cool down; 0 for none.</summary>
     public float NextReadyCooldownRemaining { get; internal set; }
 
-    /// <summary>The whole cooldown of that one.</summary>
+    /// <summary>The full cooldown of the ability that will be ready next.</summary>
     public float NextReadyCooldownDuration { get; internal set; }
 
     public bool HasAbility { get; internal set; }

@@ -96,7 +96,7 @@ public sealed partial class WeaponActiveAbilityEffectService
         return guess;
     }
 
-    /// <summary>True when the enemy lost HP.</summary>
+    /// <summary>Deals one ability hit. Returns true if the enemy lost HP.</summary>
     private bool ApplyAbilityDamage(
         WeaponRuntime weapon, BattleController battleController, EnemyRuntime enemy, int baseDamage, string damageType,
         bool appliesElectrified = false, bool appliesDefense = false, bool isInstantKill = false,

@@ -19,7 +19,7 @@ public sealed partial class WeaponActiveAbilityEffectService
         var hasCleared = ClearEngineerTemporaryBoardFill(engineer, 0, roster);
         var fill = new EngineerTemporaryBoardFillRuntime(engineer.RuntimeId, castToken);
 
-        // A copy: the provider uses its list again, and adding a coil may ask it.
+        // A copy: the provider reuses its list, and adding a coil may call it.
         foreach (var cell in new HashSet<GridCoord>(cells))
         {
             if (roster.TryAddTemporaryBattlePlacement(CreateTemporaryCoilPlacement(row.targetWeaponId!, cell, engineer), out var coil))

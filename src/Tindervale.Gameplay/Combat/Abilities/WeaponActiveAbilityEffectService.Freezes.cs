@@ -9,7 +9,7 @@ public sealed partial class WeaponActiveAbilityEffectService
 {
     private readonly List<FreezeCastRuntime> _freezeCasts = [];
 
-    /// <summary>Takes down whom a freeze will hold: those on the road when the cast begins.</summary>
+    /// <summary>Captures the enemies that a freeze will hold: those on the road when the cast begins.</summary>
     public void CaptureCastTargets(WeaponRuntime? weapon, long castToken, BattleController? battleController)
     {
         var isFreeze = IsIcemanFreezeAbility(weapon);
@@ -103,7 +103,7 @@ public sealed partial class WeaponActiveAbilityEffectService
         }
     }
 
-    /// <summary>Where a level forbids slowness, nobody freezes either.</summary>
+    /// <summary>A level that blocks slow also blocks freezes.</summary>
     private bool IsBlocked(FreezeCastRuntime cast) =>
         (cast.AppliesFreezeVisual || cast.DelayedEffectType == EnemyEffectType.Slow)
         && _enemyEffectResolver.IsBlockedByLevelEffect(EnemyEffectType.Slow);

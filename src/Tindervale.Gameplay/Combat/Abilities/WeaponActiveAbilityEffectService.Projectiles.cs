@@ -21,7 +21,9 @@ public sealed partial class WeaponActiveAbilityEffectService
     public bool ConsumeAbilitySpawnedWorldEffectProjectile(string? projectileRuntimeId) =>
         !string.IsNullOrWhiteSpace(projectileRuntimeId) && _pendingWorldEffectProjectileIds.Remove(projectileRuntimeId);
 
-    /// <summary>While it runs, its last wave will end the cast, whatever the weapon's animation does.</summary>
+    /// <summary>
+    /// Whether the cast's barrage is running; its last wave will then end the cast, whatever the weapon's animation does.
+    /// </summary>
     public bool HasRunningFirefighterWaveBarrage(WeaponRuntime? weapon, long castToken)
     {
         foreach (var barrage in _firefighterWaveBarrages)
@@ -77,7 +79,7 @@ public sealed partial class WeaponActiveAbilityEffectService
         return enemy;
     }
 
-    /// <summary>At most one shot a frame, however long that is.</summary>
+    /// <summary>Fires at most one shot a barrage in each frame, however long the frame is.</summary>
     private void TickGreenSnakeBarrages(float deltaTime)
     {
         for (var i = _greenSnakeBarrages.Count - 1; i >= 0; i--)
@@ -120,7 +122,7 @@ public sealed partial class WeaponActiveAbilityEffectService
         }
     }
 
-    /// <summary>At the enemy nearest the base; where it lands, an area stays.</summary>
+    /// <summary>Throws at the enemy nearest the base; where it lands, an area stays.</summary>
     private void StartTomahawkThrownField(
         WeaponRuntime weapon, BattleController? battleController, AbilityProjectileLaunchHandler? projectileLaunchHandler)
     {

@@ -10,7 +10,7 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Gameplay.Combat.Abilities;
 
 /// <summary>
-/// Turns casts into what they do. Some abilities have no code here: other rules look whether they are active, such as the
+/// Turns casts into what they do. Some abilities have no code here: other rules check whether they are active, such as the
 /// attack interval, the auras and the field areas.
 /// </summary>
 public sealed partial class WeaponActiveAbilityEffectService
@@ -36,7 +36,7 @@ public sealed partial class WeaponActiveAbilityEffectService
     public event Action<WeaponRuntime, EnemyRuntime>? OnEnemyInstantKilledByAbility;
     public event Action<WeaponRuntime, EnemyRuntime>? OnShotgunTrapBossDamaged;
 
-    /// <summary>The last wave of a cast has left, and with that the cast is over.</summary>
+    /// <summary>Raised after a barrage's last wave, which ends the cast.</summary>
     public event Action<WeaponRuntime, long>? OnFirefighterWaveBarrageFinished;
 
     public static bool IsIcemanFreezeAbility(WeaponRuntime? weapon) =>
@@ -86,7 +86,7 @@ public sealed partial class WeaponActiveAbilityEffectService
 
     public void BindCurrentCurrencyProvider(Func<int>? provider) => _currentCurrencyProvider = provider;
 
-    /// <summary>The free cells of the backpack, for an engineer who fills them.</summary>
+    /// <summary>Binds the provider of the free backpack cells that an engineer may fill.</summary>
     public void BindEngineerTemporaryCoilCellsProvider(Func<WeaponRuntime, IReadOnlyList<GridCoord>?>? provider) =>
         _engineerTemporaryCoilCellsProvider = provider;
 
@@ -99,11 +99,11 @@ public sealed partial class WeaponActiveAbilityEffectService
         _damageTooltipHandler = damageTooltip;
     }
 
-    /// <summary>For damage that the enemy's HP bar shows with emphasis.</summary>
+    /// <summary>Binds the callback for damage that the enemy's HP bar shows with emphasis.</summary>
     public void BindHpBarDamageFeedbackCallback(Action<EnemyRuntime, int, bool, bool>? callback) =>
         _hpBarDamageFeedbackHandler = callback;
 
-    /// <summary>The ability takes effect. True when it has changed which weapons are on the board.</summary>
+    /// <summary>Applies the ability's effect. Returns true if that changed which weapons are on the board.</summary>
     public bool HandleAbilityActivated(
         WeaponRuntime? weapon, long castToken, BattleController? battleController,
         AbilityProjectileSpawnHandler? projectileSpawnHandler, AbilityVerticalWaveSpawnHandler? verticalWaveSpawnHandler,
@@ -163,7 +163,7 @@ public sealed partial class WeaponActiveAbilityEffectService
         return false;
     }
 
-    /// <summary>The ability's active time is over. True when weapons have left the board with it.</summary>
+    /// <summary>Ends the ability's effect. Returns true if weapons left the board with it.</summary>
     public bool HandleAbilityActiveEnded(WeaponRuntime? weapon, long castToken, WeaponRuntimeService? weaponRuntimeService)
     {
         switch (weapon?.ActiveAbility.Kind)
@@ -185,7 +185,7 @@ public sealed partial class WeaponActiveAbilityEffectService
         return false;
     }
 
-    /// <summary>Before the battle's own step, so that whoever is let go walks the rest of the frame.</summary>
+    /// <summary>Advances freezes and barrages. Call before the battle step, so released enemies walk the rest of the frame.</summary>
     public void Tick(float deltaTime)
     {
         if (!(deltaTime > 0f)) return;
@@ -194,7 +194,7 @@ public sealed partial class WeaponActiveAbilityEffectService
         TickFirefighterWaveBarrages(deltaTime);
     }
 
-    /// <summary>Lets all enemies go and forgets what is under way. Coils stay where they are.</summary>
+    /// <summary>Releases all held enemies and cancels running effects. Coils stay where they are.</summary>
     public void Reset()
     {
         foreach (var cast in _freezeCasts) ReleaseFreezeCast(cast, appliesDelayedCharges: false, overshootSeconds: 0f);
@@ -207,7 +207,7 @@ public sealed partial class WeaponActiveAbilityEffectService
 
     private static bool IsKind(WeaponRuntime? weapon, WeaponActiveAbilityKind kind) => weapon?.ActiveAbility.Kind == kind;
 
-    /// <summary>Active until the granted shots are used up, not for a time.</summary>
+    /// <summary>Grants a rush's shots. The ability stays active until the granted shots are used up, not for a time.</summary>
     private static void ApplyRush(WeaponRuntime weapon, WeaponRuntimeService? weaponRuntimeService)
     {
         var ability = weapon.ActiveAbility;

@@ -10,7 +10,7 @@ public sealed class BackpackPlacementDataSource
 {
     public GridCoord Origin { get; set; }
 
-    /// <summary>As offsets from the origin.</summary>
+    /// <summary>The weapon's cells, as offsets from the origin.</summary>
     public IReadOnlyList<GridCoord> ShapeCells { get; set; } = [];
 }
 
@@ -53,7 +53,7 @@ public sealed class EnemyFieldEffectRuntime
 
     public BackpackPlacementDataSource Placement { get; } = new();
 
-    /// <summary>The cells of the enemy field that it covers, each once.</summary>
+    /// <summary>The cells of the enemy field that the area covers, each once.</summary>
     public List<GridCoord> OccupiedFieldCells { get; } = [];
 
     // PERF: made once, because every area ticks many times in a battle.
@@ -61,7 +61,7 @@ public sealed class EnemyFieldEffectRuntime
 
     internal Action? ApplyFurtherTick { get; set; }
 
-    /// <summary>Whether the enemy stands in it, or fell there.</summary>
+    /// <summary>Whether the enemy stands in the area, or died there.</summary>
     public bool Covers(EnemyRuntime? enemy) => enemy is not null && OccupiedFieldCells.Contains(
         new GridCoord(Numbers.FloorToInt(enemy.PathPosition.X), Numbers.FloorToInt(enemy.PathPosition.Y)));
 }

@@ -43,7 +43,7 @@ public sealed partial class EnemyFieldEffectService
 
     public event Action<EnemyRuntime, int>? OnEnemyDamaged;
 
-    /// <summary>In the order of their weapons' runtime ids.</summary>
+    /// <summary>The field areas, in the order of their weapons' runtime ids.</summary>
     public IReadOnlyList<EnemyFieldEffectRuntime> Runtimes => _runtimes;
 
     public void BindPresentationCallbacks(
@@ -64,7 +64,9 @@ public sealed partial class EnemyFieldEffectService
     public void BindMasteryFieldKillHandler(Func<EnemyFieldEffectRuntime, EnemyRuntime, BattleController?, bool>? handler) =>
         _masteryFieldKillHandler = handler;
 
-    /// <summary>Follows the board. An area whose weapon is still there keeps its time; a new one waits a full interval.</summary>
+    /// <summary>
+    /// Rebuilds the areas from the board. An area whose weapon is still there keeps its timer; a new one waits a full interval.
+    /// </summary>
     public void RebuildFromWeapons(IReadOnlyList<WeaponRuntime>? weapons, GridSize fieldSize)
     {
         var previous = _runtimes.ToArray();
@@ -82,7 +84,7 @@ public sealed partial class EnemyFieldEffectService
         _runtimes.Sort(s_bySourceWeapon);
     }
 
-    /// <summary>Follows abilities that begin and end.</summary>
+    /// <summary>Updates each area's size and damage for abilities that have begun or ended.</summary>
     public void RefreshActiveAbilityModifiers(IReadOnlyList<WeaponRuntime>? weapons)
     {
         foreach (var runtime in _runtimes)
@@ -107,7 +109,7 @@ public sealed partial class EnemyFieldEffectService
         }
     }
 
-    /// <summary>Of several areas that cover an enemy, the one that helps most.</summary>
+    /// <summary>Returns the highest crit chance bonus among the areas that cover the enemy.</summary>
     public float ResolveAdditionalCritChanceAgainstEnemy(EnemyRuntime? enemy)
     {
         var chance = 0f;

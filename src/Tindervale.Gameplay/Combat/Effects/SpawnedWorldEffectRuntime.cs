@@ -36,7 +36,7 @@ public sealed class SpawnedWorldEffectRuntime
 
     public float TimeUntilNextTick { get; set; }
 
-    /// <summary>Infinite for one that lasts until the wave ends.</summary>
+    /// <summary>Seconds left; infinite for an effect that lasts until the wave ends.</summary>
     public float RemainingLifetime { get; set; }
 
     public SpawnedWorldEffectState State { get; set; }

@@ -20,7 +20,7 @@ public sealed partial class SpawnedWorldEffectService
         _tickedBattle = battleController;
         _tickedPositionResolver = enemyWorldPositionResolver;
 
-        // What appears meanwhile lives through this frame too.
+        // Effects spawned during the loop are ticked in this frame too.
         for (var i = 0; i < _runtimes.Count; i++)
         {
             var effect = _runtimes[i];
@@ -120,7 +120,7 @@ public sealed partial class SpawnedWorldEffectService
         enemy.IsAlive && _tickedPositionResolver!(enemy, out var position)
         && Vector3.DistanceSquared(position, effect.WorldPosition) <= radius * radius;
 
-    /// <summary>A copy: whoever dies or moves during the strikes changes nothing about who is struck.</summary>
+    /// <summary>Returns a pooled list of the enemies in the radius, which deaths during the strikes do not change.</summary>
     private List<EnemyRuntime> FindWithin(SpawnedWorldEffectRuntime effect, float radius)
     {
         var enemies = _enemyLists.Copy(_tickedBattle!.RunState.AliveEnemies);

@@ -47,18 +47,18 @@ public sealed partial class SpawnedWorldEffectService
 
     public event Action<SpawnedWorldEffectRuntime>? OnEffectSpawned;
 
-    /// <summary>A mine has gone off.</summary>
+    /// <summary>Raised when a mine has exploded.</summary>
     public event Action<SpawnedWorldEffectRuntime>? OnEffectExploded;
 
-    /// <summary>Its time is over; it is still in the list.</summary>
+    /// <summary>Raised when an effect's lifetime ends, while it is still in the list.</summary>
     public event Action<SpawnedWorldEffectRuntime>? OnEffectExpiredByLifetime;
 
     public event Action? OnEffectsCleared;
 
-    /// <summary>Only mines are credited with kills.</summary>
+    /// <summary>Raised when a mine kills an enemy. Puddles are not credited with kills.</summary>
     public event Action<SpawnedWorldEffectRuntime, EnemyRuntime>? OnEnemyKilledByEffect;
 
-    /// <summary>In the order in which they appeared.</summary>
+    /// <summary>The live mines and puddles, in spawn order.</summary>
     public IReadOnlyList<SpawnedWorldEffectRuntime> Runtimes => _runtimes;
 
     public void BindPresentationCallbacks(
@@ -70,7 +70,7 @@ public sealed partial class SpawnedWorldEffectService
         _damageTooltipHandler = damageTooltip;
     }
 
-    /// <summary>For damage that the enemy's HP bar shows with emphasis.</summary>
+    /// <summary>Binds the callback for damage that the enemy's HP bar shows with emphasis.</summary>
     public void BindHpBarDamageFeedbackCallback(Action<EnemyRuntime, int, bool, bool>? callback) =>
         _hpBarDamageFeedbackHandler = callback;
 
@@ -80,7 +80,7 @@ public sealed partial class SpawnedWorldEffectService
     public void BindMasteryTrapDamageHandler(
         Func<SpawnedWorldEffectRuntime, EnemyRuntime, BattleController?, bool>? handler) => _masteryTrapDamageHandler = handler;
 
-    /// <summary>It answers whether it slowed the enemy.</summary>
+    /// <summary>Binds the mastery handler for area ticks, which returns whether it slowed the enemy.</summary>
     public void BindMasteryAbilityAreaTickHandler(Func<SpawnedWorldEffectRuntime, EnemyRuntime, bool>? handler) =>
         _masteryAbilityAreaTickHandler = handler;
 
@@ -91,7 +91,7 @@ public sealed partial class SpawnedWorldEffectService
     public void BindWeaponPerkProcStatsProvider(Func<string, WeaponPerkProcStats>? provider) =>
         _weaponPerkProcStatsProvider = provider;
 
-    /// <summary>The weapon's own mine or puddle; false when it could do nothing or the weapon has enough of them.</summary>
+    /// <summary>Spawns the weapon's own mine or puddle. Returns false when it could do nothing or the weapon has enough of them.</summary>
     public bool Spawn(WeaponRuntime? sourceWeapon, Vector3 worldPosition)
     {
         if (sourceWeapon is null || !CanSpawn(sourceWeapon)) return false;
@@ -109,7 +109,7 @@ public sealed partial class SpawnedWorldEffectService
         return true;
     }
 
-    /// <summary>The area that an ability throws; it does not count against the weapon's own.</summary>
+    /// <summary>Spawns an ability's area, which does not count against the weapon's limit.</summary>
     public bool SpawnAbilityAreaDamageEffect(
         WeaponRuntime? sourceWeapon, Vector3 worldPosition, SpawnedWorldEffectStats stats,
         WeaponAppliedEffectType appliedEffectType, bool replacesEarlier)
@@ -128,7 +128,7 @@ public sealed partial class SpawnedWorldEffectService
         return true;
     }
 
-    /// <summary>An area that lasts until the wave ends.</summary>
+    /// <summary>Spawns an area that lasts until the wave ends.</summary>
     public bool SpawnPersistentMasteryAreaDamageEffect(
         WeaponRuntime? sourceWeapon, Vector3 worldPosition, SpawnedWorldEffectStats stats,
         WeaponAppliedEffectType appliedEffectType)

@@ -11,7 +11,7 @@ public sealed partial class WeaponCombatService
 {
     private readonly List<EnemyRuntime> _aimSnapshot = [];
 
-    /// <summary>The enemy that the weapon follows with its eyes; a new one when the last has gone.</summary>
+    /// <summary>Finds the enemy that the weapon aims at; a new one when the last has gone.</summary>
     public bool TryResolveTrackedAimTarget(
         BattleController? battleController, WeaponRuntimeService? weaponRuntimeService, WeaponRuntime? weapon,
         [NotNullWhen(true)] out EnemyRuntime? target)
@@ -28,7 +28,7 @@ public sealed partial class WeaponCombatService
         return true;
     }
 
-    /// <summary>For weapons that shoot at the road; false for all others, whose enemy's place the caller knows.</summary>
+    /// <summary>Finds the road point that the weapon aims at. Returns false for weapons that aim at enemies.</summary>
     public bool TryResolveTrackedAimTargetWorldPosition(
         BattleController? battleController, WeaponRuntimeService? weaponRuntimeService, WeaponRuntime? weapon,
         out Vector3 targetWorldPosition)

@@ -69,7 +69,7 @@ public sealed partial class WeaponCombatService
         return count;
     }
 
-    /// <summary>Lets a waiting shot leave now. One whose target is gone is dropped.</summary>
+    /// <summary>Fires a pending shot now. A shot whose target is gone is dropped.</summary>
     public bool TryFirePendingShot(
         BattleController? battleController, WeaponRuntimeService? weaponRuntimeService, string? weaponRuntimeId,
         [NotNullWhen(true)] out WeaponRuntime? weaponRuntime, out EnemyRuntime? target)

@@ -19,7 +19,7 @@ public sealed partial class WeaponCombatService
 
     private ProjectileRuntime? _landingProjectile;
 
-    /// <summary>True when the impact did anything. The weapon may have left the board meanwhile.</summary>
+    /// <summary>Applies a landed projectile and returns true if it had any effect. The weapon may have left the board meanwhile.</summary>
     public bool ApplyProjectileImpact(
         BattleController? battleController, WeaponRuntimeService? weaponRuntimeService, ProjectileRuntime? projectileRuntime,
         EnemyWorldPositionResolver? enemyWorldPositionResolver)
@@ -106,7 +106,7 @@ public sealed partial class WeaponCombatService
         return DamageTypes.OfProjectile(baseType, projectile.DamageSourceKind);
     }
 
-    /// <summary>Around the enemy it was meant for; if that is gone, only an area weapon reaches anybody.</summary>
+    /// <summary>Finds the enemies around the projectile's target; if that is gone, only an area weapon reaches anybody.</summary>
     private bool TryFindImpactTargets(
         BattleController battleController, WeaponRuntime? weapon, ProjectileRuntime projectile,
         EnemyWorldPositionResolver? enemyWorldPositionResolver, out EnemyRuntime? primary, out List<EnemyRuntime> targets)
@@ -169,14 +169,14 @@ public sealed partial class WeaponCombatService
         var way = _projectileProcResolver.ResolveProjectileContinuation(battleController.RunState.AliveEnemies, projectile, target);
         if (way is not { HasTargetWorldPosition: true, TargetEnemy: { } next }) return;
 
-        // What flies on starts inside this enemy, and takes over whom the projectile has hit in passing.
+        // The continuation starts inside this enemy and inherits the contact hits, so it must not hit it again.
         projectile.AddContactHitEnemyRuntimeId(target.RuntimeId);
         var damage = ResolveFollowingDamage(weapon, projectile, next, out var isCritical);
         OnProjectileContinuationProcTriggered?.Invoke(new WeaponProjectileContinuationRequest(
             weapon, projectile, next, way.TargetWorldPosition, true, damage, isCritical));
     }
 
-    /// <summary>The sure ones first; then one roll, which spends the chance either way.</summary>
+    /// <summary>Spends guaranteed continuations first; then one roll, which spends the chance either way.</summary>
     private bool TryConsumeDirectionalContinuation(ProjectileRuntime projectile)
     {
         if (projectile.RemainingDirectionalContinuationCount > 0)

@@ -11,7 +11,7 @@ namespace Tindervale.Gameplay.Combat.Firing;
 
 /// <summary>
 /// Turns ready weapons into attacks. Instant hits strike at once; other shots wait for their delay or their animation, and
-/// then somebody who knows the weapons' places makes the projectiles: <see cref="OnWeaponFired"/> asks for them, and what
+/// then the presentation spawns the projectiles: <see cref="OnWeaponFired"/> asks for them, and what
 /// they hit comes back here. The run host calls it every frame of a battle.
 /// </summary>
 public sealed partial class WeaponCombatService
@@ -64,42 +64,42 @@ public sealed partial class WeaponCombatService
         _markProjectilePoisoned = (_, _) => _landingProjectile!.UseShamanAdjacentPoisonHitVfx = true;
     }
 
-    /// <summary>An attack has begun; its shot may still wait. No target for waves and for shots at the road.</summary>
+    /// <summary>Raised when an attack begins; its shot may still wait. The target is null for waves and for shots at the road.</summary>
     public event Action<WeaponRuntime, EnemyRuntime?>? OnWeaponPreAttack;
 
-    /// <summary>Once for each shot that leaves, while the weapon's pending shot still tells all about it.</summary>
+    /// <summary>Raised once for each shot fired, while the weapon's pending shot fields still describe it.</summary>
     public event Action<WeaponRuntime, EnemyRuntime?>? OnWeaponFired;
 
     public event Action<WeaponRuntime, EnemyRuntime, int>? OnWeaponHit;
 
-    /// <summary>With the way in which the hit came about.</summary>
+    /// <summary>Raised with every weapon hit, and adds the damage type.</summary>
     public event Action<WeaponRuntime, EnemyRuntime, int, string>? OnMasteryWeaponHit;
 
     public event Action<EnemyRuntime, int>? OnEnemyDamaged;
 
-    /// <summary>The list is used again: copy what must last.</summary>
+    /// <summary>Raised with a chain's first enemy and those behind it. The list is reused: copy it to keep it.</summary>
     public event Action<WeaponRuntime, EnemyRuntime, IReadOnlyList<EnemyRuntime>>? OnChainFlightResolved;
 
     public event Action<WeaponRuntime, EnemyRuntime>? OnEnemyKilledByWeapon;
 
-    /// <summary>In place of an ordinary kill.</summary>
+    /// <summary>Raised for an instant kill, in place of the ordinary kill event.</summary>
     public event Action<WeaponRuntime, EnemyRuntime>? OnEnemyInstantKilledByWeapon;
 
     public event Action<WeaponRuntime, EnemyRuntime>? OnEnemyExplosionTriggeredByWeapon;
     public event Action<WeaponRuntime, EnemyRuntime>? OnEnemyCritBonusEffectTriggeredByWeapon;
     public event Action<WeaponRuntime, EnemyRuntime>? OnMasteryPoisonEffectTriggeredByWeapon;
 
-    /// <summary>Where an instant hit struck that a neighbour may poison, and whether it did.</summary>
+    /// <summary>Raised after an instant hit that a neighbour may poison, with its position and whether poison was applied.</summary>
     public event Action<WeaponRuntime, Vector3, bool>? OnMasteryAdjacentPoisonInstantHitResolved;
 
-    /// <summary>The weapon's mine or puddle is due at a place.</summary>
+    /// <summary>Raised when the weapon's mine or puddle should be spawned at a position.</summary>
     public event Action<WeaponRuntime, Vector3>? OnSpawnedWorldEffectRequested;
 
     public event Action<WeaponDelayedProjectileRequest>? OnDelayedProjectileProcTriggered;
     public event Action<WeaponProjectileBounceRequest>? OnProjectileBounceProcTriggered;
     public event Action<WeaponProjectileContinuationRequest>? OnProjectileContinuationProcTriggered;
 
-    /// <summary>The weapons that attacked in the last call of <see cref="ResolveReadyWeapons"/>.</summary>
+    /// <summary>The number of weapons that attacked in the last call of <see cref="ResolveReadyWeapons"/>.</summary>
     public int LastResolvedFireCount { get; private set; }
 
     /// <summary>The living enemy of that id. It may have no HP left within the frame.</summary>
@@ -199,7 +199,7 @@ public sealed partial class WeaponCombatService
         OnChainFlightResolved, OnEnemyKilledByWeapon, OnEnemyInstantKilledByWeapon, OnEnemyExplosionTriggeredByWeapon,
         OnEnemyCritBonusEffectTriggeredByWeapon, OnMasteryPoisonEffectTriggeredByWeapon, onAdjacentPoison, OnMasteryWeaponHit);
 
-    /// <summary>Where the weapon's kind or a perk makes hits leap on.</summary>
+    /// <summary>Chains the hit to further enemies if the weapon's kind or a perk calls for it.</summary>
     private bool ApplyChainIfNeeded(
         BattleController battleController, WeaponRuntime weapon, EnemyRuntime firstTarget, in WeaponHitCallbacks callbacks)
     {

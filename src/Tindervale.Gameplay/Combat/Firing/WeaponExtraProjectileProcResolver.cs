@@ -31,7 +31,7 @@ public sealed class WeaponExtraProjectileProcResolver
         _hitResolver = hitResolver;
     }
 
-    /// <summary>The list is the same each time.</summary>
+    /// <summary>Returns the extra projectiles of one shot. The list is reused by the next call.</summary>
     public List<WeaponDelayedProjectileRequest> ResolveExtraProjectileRequests(
         BattleController? battleController, WeaponRuntime? weapon, EnemyRuntime? primaryTarget,
         Vector3 primaryTargetWorldPosition, bool hasPrimaryTargetWorldPosition)

@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Gameplay.Combat.Firing;
 
 /// <summary>
-/// Picks the enemies of weapons that strike several at once. The list is the same each time: copy it before hitting.
+/// Picks the enemies of weapons that strike several at once. The returned list is reused: copy it before hitting.
 /// </summary>
 public sealed class WeaponMultiTargetResolver
 {
@@ -26,7 +26,7 @@ public sealed class WeaponMultiTargetResolver
     public static int ResolveTemporaryTargetCountOverride(WeaponRuntime? weapon) =>
         Math.Max(0, weapon?.TemporaryTargetCountOverride ?? 0);
 
-    /// <summary>One enemy for each projectile, from the front; the last of them takes what is over.</summary>
+    /// <summary>One enemy for each projectile, from the front; the last of them takes the remaining projectiles.</summary>
     public List<EnemyRuntime> ResolveMultiShotTargets(BattleController? battleController, WeaponRuntime? weapon)
     {
         _multiTargetBuffer.Clear();

@@ -41,7 +41,7 @@ public sealed class WeaponShotDamageResolver
             isCritical, isSniperAbilityShot);
     }
 
-    /// <summary>Before anything that depends on the enemy.</summary>
+    /// <summary>Returns a shot's damage before anything that depends on its target.</summary>
     public int ResolveBaseShotDamage(WeaponRuntime? weapon) => weapon is null
         ? 0
         : Numbers.AddSaturated(Math.Max(0, weapon.EffectiveStats.damage), ResolveOpenedBlockedCellBonusDamage(weapon));
@@ -53,7 +53,7 @@ public sealed class WeaponShotDamageResolver
         TemporarySniperAbilityInstantKillChance: > 0f,
     };
 
-    /// <summary>The last one ends the ability.</summary>
+    /// <summary>Spends one shot of the sniper's ability; the last shot ends the ability.</summary>
     private static void SpendSniperAbilityShot(WeaponRuntime weapon)
     {
         if (--weapon.TemporarySniperAbilityShotsRemaining > 0) return;

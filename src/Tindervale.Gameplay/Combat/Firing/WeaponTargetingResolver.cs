@@ -17,7 +17,7 @@ public sealed class WeaponTargetingResolver
 
     public static bool IsValidTarget([NotNullWhen(true)] EnemyRuntime? enemy) => EnemyQueryService.IsValidTarget(enemy);
 
-    /// <summary>Weapons that shoot at the road itself find nobody.</summary>
+    /// <summary>Picks the weapon's target. Returns false for weapons that shoot at the road itself.</summary>
     public bool TryResolveTarget(
         IReadOnlyList<EnemyRuntime?>? aliveEnemies, WeaponRuntime? weapon, [NotNullWhen(true)] out EnemyRuntime? target)
     {
@@ -93,6 +93,6 @@ public sealed class WeaponTargetingResolver
         return best;
     }
 
-    /// <summary>Of two at the same place the one found first stays.</summary>
+    /// <summary>Whether the enemy is strictly further along the road, so a tie keeps the one found first.</summary>
     private static bool IsFurther(EnemyRuntime enemy, EnemyRuntime? than) => than is null || enemy.PathDistance > than.PathDistance;
 }

@@ -26,7 +26,7 @@ public static class DamageTypes
     /// <summary>A weapon's own shot striking what it was aimed at; no splash, bounce or chain.</summary>
     public static bool IsDirectHit(string? damageType) => string.IsNullOrWhiteSpace(damageType) || damageType == Hit;
 
-    // PERF: whole texts, because every landing projectile needs one.
+    // PERF: constant strings, because every landing projectile needs one.
     internal static string OfProjectile(string baseType, ProjectileDamageSourceKind source) => (baseType, source) switch
     {
         (Hit, ProjectileDamageSourceKind.ExtraProjectile) => "Hit|ExtraProjectile",

@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Enemies;
 namespace Tindervale.Gameplay.Combat.Hits;
 
 /// <summary>
-/// Lends copies of enemy lists. Who hits several enemies walks a copy: each hit may kill, and a kill may hit others and
+/// Lends copies of enemy lists. Code that hits several enemies walks a copy: each hit may kill, and a kill may hit others and
 /// change the list that is being walked. Always skip those that have died meanwhile.
 /// </summary>
 internal sealed class EnemyListPool

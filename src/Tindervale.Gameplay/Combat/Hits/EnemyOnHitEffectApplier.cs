@@ -14,7 +14,7 @@ public sealed class EnemyOnHitEffectApplier
         _enemyEffectResolver = enemyEffectResolver;
     }
 
-    /// <summary>True when charges were added.</summary>
+    /// <summary>Adds status charges to a living enemy. Returns true if any were added.</summary>
     public bool Apply(
         EnemyRuntime? target, WeaponAppliedEffectType effectType, int charges, string? ownerId, string? sourceWeaponId = null)
     {

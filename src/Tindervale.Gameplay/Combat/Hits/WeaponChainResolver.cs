@@ -13,7 +13,7 @@ public sealed class WeaponChainResolver(CombatRandomService? randomService = nul
     private readonly List<EnemyRuntime> _sortedEnemies = [];
     private readonly CombatRandomService _randomService = randomService ?? new CombatRandomService(1);
 
-    /// <summary>The list is the same each time: copy it before hitting.</summary>
+    /// <summary>Returns the chain's targets. The list is reused: copy it before hitting.</summary>
     /// <param name="forcedChainTargetCount">Above 1 it holds for any weapon. Counts include the first target.</param>
     public List<EnemyRuntime> ResolveChainTargets(
         WeaponRuntime? weapon, EnemyRuntime? firstTarget, IReadOnlyList<EnemyRuntime>? aliveEnemies, int forcedChainTargetCount)

@@ -35,7 +35,7 @@ public sealed class WeaponCriticalResolver
             : baseDamage;
     }
 
-    /// <summary>For chance that depends on where the enemy stands.</summary>
+    /// <summary>Binds the extra crit chance that depends on where the enemy stands.</summary>
     public void BindAdditionalCritChanceResolver(Func<EnemyRuntime?, float>? resolver) => _additionalCritChanceResolver = resolver;
 
     public void BindOpenedBlockedCellCountProvider(Func<int>? provider) => _openedBlockedCellCountProvider = provider;

@@ -2,13 +2,13 @@ using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Gameplay.Combat.Hits;
 
-/// <summary>Whom a hit tells what it did. Any of them may be missing.</summary>
-/// <param name="OnWeaponHit">It dealt damage or left a status.</param>
+/// <summary>The callbacks through which a hit reports what it did. Any of them may be null.</summary>
+/// <param name="OnWeaponHit">The hit dealt damage or applied a status.</param>
 /// <param name="OnEnemyDamaged">Damage of at least 1.</param>
-/// <param name="EnemyDamagedDetailedHandler">The same for the views, and whether it was critical.</param>
-/// <param name="OnChainFlightResolved">First enemy and those behind it. The list is used again: copy what must last.</param>
-/// <param name="OnEnemyKilledByWeapon">An ordinary kill; an instant kill only tells the next one.</param>
-/// <param name="OnMasteryWeaponHit">Comes with OnWeaponHit and says how the hit came about.</param>
+/// <param name="EnemyDamagedDetailedHandler">Damage of at least 1, for the views, and whether it was critical.</param>
+/// <param name="OnChainFlightResolved">First enemy and those behind it. The list is reused: copy it to keep it.</param>
+/// <param name="OnEnemyKilledByWeapon">An ordinary kill; an instant kill raises only its own callback.</param>
+/// <param name="OnMasteryWeaponHit">Raised with OnWeaponHit, and adds the damage type.</param>
 public readonly record struct WeaponHitCallbacks(
     Action<WeaponRuntime, EnemyRuntime, int>? OnWeaponHit,
     Action<EnemyRuntime, int>? OnEnemyDamaged,

@@ -10,7 +10,7 @@ public sealed partial class WeaponHitResolver
     /// <summary>The share of the weapon's damage by place in the chain; the last one holds for all that follow.</summary>
     private static readonly float[] s_chainDamageFalloff = [1f, 0.7f, 0.5f, 0.3f];
 
-    /// <summary>Hits the enemies behind one that was struck. It may be dead by now.</summary>
+    /// <summary>Hits the enemies behind the first target, which may be dead by now.</summary>
     public bool ApplyChainFollowUp(
         BattleController? battleController, WeaponRuntime? sourceWeapon, EnemyRuntime? firstTarget,
         IReadOnlyList<EnemyRuntime>? aliveEnemies, in WeaponHitCallbacks callbacks, int forcedChainTargetCount)

@@ -9,7 +9,7 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Gameplay.Combat.Hits;
 
 /// <summary>
-/// Turns a weapon hitting an enemy into all that follows: damage, statuses, mastery effects, and word of it. Random numbers
+/// Turns a weapon hitting an enemy into all that follows: damage, statuses, mastery effects, and callbacks. Random numbers
 /// are drawn only for chances above 0, so that the run's later draws depend on nothing that could not happen.
 /// </summary>
 public sealed partial class WeaponHitResolver
@@ -45,8 +45,8 @@ public sealed partial class WeaponHitResolver
 
     public void BindWeaponTargetDistanceResolver(WeaponTargetDistanceResolver? resolver) => _weaponTargetDistanceResolver = resolver;
 
-    /// <summary>True when the hit did anything at all: damage, or a status.</summary>
-    /// <param name="emitKillCallback">Off for main hits: what follows them tells of the kill.</param>
+    /// <summary>Applies one hit. Returns true if it dealt damage or applied a status.</summary>
+    /// <param name="emitKillCallback">Off for main hits: their follow-ups report the kill.</param>
     /// <param name="effectChargesOverride">Status charges in place of the weapon's own; below 0 leaves those.</param>
     /// <param name="damageTypeOverride">Empty for the usual one of the weapon.</param>
     public bool ApplyHit(
@@ -57,7 +57,7 @@ public sealed partial class WeaponHitResolver
             battleController, sourceWeapon, impactTarget, impactDamage, isCritical, callbacks, out killedByThisHit,
             emitKillCallback, effectChargesOverride, damageTypeOverride, usesAbilityInstantKillOverride: false);
 
-    /// <summary>The same; with the flag set, an enemy that is no boss loses all its HP.</summary>
+    /// <summary>Applies one hit; with the instant-kill flag set, an enemy that is no boss loses all its HP.</summary>
     public bool ApplyAbilityInstantKillHit(
         BattleController? battleController, WeaponRuntime? sourceWeapon, EnemyRuntime? impactTarget, int impactDamage,
         bool isCritical, in WeaponHitCallbacks callbacks, out bool killedByThisHit, bool emitKillCallback,
@@ -108,7 +108,7 @@ public sealed partial class WeaponHitResolver
             sourceWeapon, impactTarget, !isPrimary && stats.aoeDamage > 0 ? stats.aoeDamage : stats.damage, out isCritical);
     }
 
-    /// <summary>Makes a hit on this very enemy out of a plain damage, with a critical roll of its own.</summary>
+    /// <summary>Turns a base damage into the damage against one enemy: mastery bonuses, then a fresh critical roll.</summary>
     public int ResolveCustomHitDamage(WeaponRuntime? sourceWeapon, EnemyRuntime? impactTarget, int baseDamage, out bool isCritical)
     {
         isCritical = false;
@@ -125,7 +125,7 @@ public sealed partial class WeaponHitResolver
         sourceWeapon is not null
         && _onHitEffectApplier.Apply(target, WeaponAppliedEffectType.Corrosion, charges, sourceWeapon.RuntimeId);
 
-    /// <summary>What a critical hit would have dealt without its luck.</summary>
+    /// <summary>What a critical hit would have dealt as a normal hit.</summary>
     internal static int ResolveNonCriticalDamage(WeaponRuntime weapon, int criticalDamage) =>
         weapon.EffectiveStats.critDamagePercent > 0f
             ? Numbers.RoundToInt(criticalDamage / (1f + weapon.EffectiveStats.critDamagePercent))

@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Gameplay.Combat.Hits;
 
 /// <summary>
-/// Finds the enemies that an impact reaches. The list it answers with is the same each time: copy it before hitting.
+/// Finds the enemies that an impact reaches. The returned list is reused: copy it before hitting.
 /// </summary>
 public sealed class WeaponImpactResolver
 {

@@ -19,7 +19,7 @@ public static class WeaponMasteryDamageBonusResolver
         return slow > 0f ? Math.Max(0, Numbers.RoundToInt((1f + slow) * damage)) : damage;
     }
 
-    /// <summary>For each whole field cell that lies between the two.</summary>
+    /// <summary>Adds the mastery bonus for each whole field cell between weapon and target.</summary>
     public static int ApplyDistanceDamageBonus(
         WeaponRuntime? weapon, EnemyRuntime? target, int baseDamage, WeaponTargetDistanceResolver? weaponTargetDistanceResolver)
     {

@@ -59,7 +59,7 @@ public sealed class WeaponPerkProcResolver
         return stats;
     }
 
-    /// <summary>Tells of the kill too, which is why the hit itself kept silent about it.</summary>
+    /// <summary>Runs the perk procs of one hit and reports its kill, so the hit itself must not report it.</summary>
     public void ResolveWeaponProcFollowUps(
         BattleController? battleController, WeaponRuntime? sourceWeapon, EnemyRuntime? impactTarget, bool wasCritical,
         bool usesAbilityInstantKillOverride, bool killedByThisHit, bool isProjectileOrigin, Vector3 impactWorldPosition,
@@ -97,7 +97,7 @@ public sealed class WeaponPerkProcResolver
             battleController, sourceWeapon, impactWorldPosition, perks.projectileImpactAoeDamage, callbacks);
     }
 
-    /// <summary>For projectiles that strike in passing.</summary>
+    /// <summary>Rolls the stun perk alone, for the contact hits of piercing projectiles.</summary>
     public void TryApplyProjectileHitStunProc(WeaponRuntime? weapon, EnemyRuntime? target, bool countsTowardStunImmunity)
     {
         if (weapon is not null && target is not null)
@@ -116,7 +116,7 @@ public sealed class WeaponPerkProcResolver
         return weapon.AttackPatternType == WeaponAttackPatternType.Chain ? count + extra : extra + 1;
     }
 
-    /// <summary>A chance of 1.25 is one for sure and one more with a quarter chance.</summary>
+    /// <summary>Rolls a projectile count: a chance of 1.25 is one for sure and one more with a quarter chance.</summary>
     public int ResolveExtraProjectileCount(WeaponRuntime? weapon, float chance) =>
         ResolveExtraProjectileCount(_randomService, weapon, chance);
 
@@ -185,7 +185,7 @@ public sealed class WeaponPerkProcResolver
         _enemyLists.Return(enemies);
     }
 
-    /// <summary>It strikes the projectile's own target once more.</summary>
+    /// <summary>Splashes all enemies around the impact, the projectile's own target included.</summary>
     private void ApplyProjectileImpactSplash(
         BattleController battleController, WeaponRuntime weapon, Vector3 position, int splashDamage,
         in WeaponHitCallbacks callbacks)

@@ -43,17 +43,17 @@ public sealed class ProjectileRuntime : ISubTickEvent
 
     public bool UseActiveAbilityHitVfx { get; set; }
 
-    /// <summary>The enemy it follows.</summary>
+    /// <summary>The enemy that the projectile follows.</summary>
     public string? TargetEnemyRuntimeId { get; set; }
 
-    /// <summary>The enemy it hits, if that is another one than it follows.</summary>
+    /// <summary>The enemy that takes the impact, if that is not the one followed.</summary>
     public string? PlannedImpactEnemyRuntimeId { get; set; }
 
     public string? TargetWeaponRuntimeId { get; set; }
 
     public ProjectileDamageSourceKind DamageSourceKind { get; set; }
 
-    /// <summary>Before a critical hit; bounces, continuations and hits in passing start from it.</summary>
+    /// <summary>The damage before a critical hit; bounces, continuations and contact hits start from it.</summary>
     public int BaseDamage { get; set; }
 
     public int Damage { get; set; }
@@ -78,15 +78,15 @@ public sealed class ProjectileRuntime : ISubTickEvent
     /// <summary>The chance of one continuation more, rolled once the sure ones are spent.</summary>
     public float DirectionalContinuationChanceRemainder { get; set; }
 
-    /// <summary>It hits what it flies through.</summary>
+    /// <summary>Whether the projectile hits the enemies that it flies through.</summary>
     public bool UsesContactDamage { get; set; }
 
-    /// <summary>Below 0 is the usual one.</summary>
+    /// <summary>The radius of contact hits; below 0 uses the default.</summary>
     public float ContactDamageRadius { get; set; }
 
     public float ImpactRadius { get; set; }
 
-    /// <summary>It hits everything in an upright band, as a wave does.</summary>
+    /// <summary>Whether the projectile hits everything in an upright band, as a wave does.</summary>
     public bool UsesVerticalLineContactDamage { get; set; }
 
     /// <summary>How far up the stronger hits reach: -infinity is not at all, +infinity is not known before the first.</summary>
@@ -102,7 +102,7 @@ public sealed class ProjectileRuntime : ISubTickEvent
 
     public bool UseSkillVisuals { get; set; }
 
-    /// <summary>It steers to where its target will be.</summary>
+    /// <summary>Whether the projectile steers to where its target will be.</summary>
     public bool IsSoftHomingEnabled { get; set; }
 
     public float DisableWeaponStunDuration { get; set; }
@@ -123,7 +123,7 @@ public sealed class ProjectileRuntime : ISubTickEvent
 
     public Vector3 LaunchDirection { get; set; }
 
-    /// <summary>Of length 1, or zero.</summary>
+    /// <summary>The direction of flight: a unit vector, or zero.</summary>
     public Vector3 Direction { get; set; }
 
     public float Speed { get; set; }
@@ -136,13 +136,13 @@ public sealed class ProjectileRuntime : ISubTickEvent
 
     public float ElapsedTime { get; set; }
 
-    /// <summary>When it ended, by its own clock.</summary>
+    /// <summary>When the flight ended, in seconds since the launch.</summary>
     public float FinishSortTime { get; set; }
 
-    /// <summary>When it ended, from the start of that frame.</summary>
+    /// <summary>When the flight ended, in seconds from the start of that frame.</summary>
     public float FinishFrameOffsetSeconds { get; set; }
 
-    /// <summary>It appeared within a frame, and flies only what was left of that one.</summary>
+    /// <summary>Whether the projectile was fired within a frame, and flies only what was left of that one.</summary>
     public bool HasInitialSimulationDeltaSeconds { get; set; }
 
     public float InitialSimulationDeltaSeconds { get; set; }
@@ -190,7 +190,7 @@ public sealed class ProjectileRuntime : ISubTickEvent
     int ISubTickEvent.CompareStableId(ISubTickEvent other) => other is ProjectileRuntime projectile ? CompareFinishId(projectile) : 0;
 
     /// <summary>
-    /// As text of the form "source|target|planned target|kind|runtime id", which is the same whatever order the shots were
+    /// Compares two projectiles by the text "source|target|planned target|kind|runtime id", which is the same whatever order the shots were
     /// fired in.
     /// </summary>
     internal int CompareFinishId(ProjectileRuntime other)
@@ -207,7 +207,7 @@ public sealed class ProjectileRuntime : ISubTickEvent
         return number[..length].SequenceCompareTo(otherNumber[..otherLength]);
     }
 
-    /// <summary>Makes it a new projectile that has not been aimed yet.</summary>
+    /// <summary>Resets a pooled record to a new projectile that has not been aimed yet.</summary>
     internal void Renew(int number)
     {
         _perkBounceHitEnemyRuntimeIds.Clear();

@@ -24,7 +24,7 @@ public sealed class ProjectileService
     private readonly List<ProjectileRuntime> _projectiles = [];
     private readonly List<ProjectileRuntime> _completedProjectiles = [];
 
-    // PERF: battles fire hundreds of shots a minute, so records go round. One rests until the next tick after its end was
+    // PERF: battles fire hundreds of shots a minute, so records are pooled. One rests until the next tick after its end was
     // reported, in case a listener still looks at it.
     private readonly List<ProjectileRuntime> _reportedProjectiles = [];
     private readonly Stack<ProjectileRuntime> _spareProjectiles = new();
@@ -41,12 +41,12 @@ public sealed class ProjectileService
 
     public event Action<ProjectileRuntime>? OnProjectileSpawned;
 
-    /// <summary>After every step, with its start and end.</summary>
+    /// <summary>Raised after every step of a projectile, with its start and end.</summary>
     public event Action<ProjectileRuntime, Vector3, Vector3>? OnProjectileMoved;
 
     public event Action<ProjectileRuntime>? OnProjectileFinished;
 
-    /// <summary>In the order in which they were fired.</summary>
+    /// <summary>The flying projectiles, in the order in which they were fired.</summary>
     public IReadOnlyList<ProjectileRuntime> Projectiles => _projectiles;
 
     /// <param name="initialSimulationDeltaSeconds">
@@ -166,7 +166,7 @@ public sealed class ProjectileService
 
             Fly(projectile, seconds, frameOffset, targetPositionResolver, predictedTargetPositionResolver);
 
-            // Whoever heard of its step may have cleared all flights, and those are reported already.
+            // A handler of the move event may have cleared all flights, and those are reported already.
             if (projectile is { HasFinished: true, FinishReason: not ProjectileFinishReason.Cleared })
                 _completedProjectiles.Add(projectile);
         }
@@ -284,7 +284,7 @@ public sealed class ProjectileService
     }
 
     /// <summary>
-    /// It heads for where its target is now, but arrives exactly when the flight time is over that was fixed at its start.
+    /// Moves a projectile towards where its target is now, but it arrives exactly when the flight time is over that was fixed at its start.
     /// </summary>
     private void FlyStraight(
         ProjectileRuntime projectile, float seconds, float step, float elapsedBefore, float frameOffset,

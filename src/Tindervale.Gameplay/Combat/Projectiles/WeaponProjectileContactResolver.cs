@@ -17,7 +17,7 @@ public sealed class WeaponProjectileContactResolver
     private readonly List<EnemyRuntime> _targets = [];
 
     /// <summary>
-    /// Each enemy once for a projectile, and never the one it is meant for. The list is the same each time: copy it before
+    /// Returns each enemy once for a projectile, and never its own target. The list is reused: copy it before
     /// hitting.
     /// </summary>
     public List<EnemyRuntime> ResolveContactTargets(

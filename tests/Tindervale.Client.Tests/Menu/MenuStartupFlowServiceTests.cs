@@ -107,23 +107,27 @@ public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffer
         stage.Game.Expect("The way is blocked.");
         stage.Game.Expect(nameof(SceneTransitionService));
         Answer(RunProgressPopupResult.Continue);
-        stage.Game.Step(60);
+        stage.Game.RunUntil(() => stage.Game.Log.Any(entry => entry.Text.Contains("The way is blocked.")), 2);
+        stage.Game.Step(5);
         Assert.False(stage.Game.Resolve<DungeonRunSessionService>().TryGetPendingLaunch(out _));
     }
 
     [Fact]
     public void The_shops_summary_waits_for_a_busy_menu()
     {
-        var stage = Start(hasRealWindows: true);
-        var flow = stage.Game.Resolve<MenuStartupFlowService>();
-        stage.Game.Resolve<MetaShopService>().HandleGeneralPassEntitlement();
-        flow.Enqueue(new MenuStartupRequest("busy", MenuStartupFlowService.MetaShopRewardSummaryRequestOrder - 1, (context, token) =>
+        // Before the camp opens, which would show the summary itself.
+        _stage = new MenuStage(hasRealWindows: true, services: static services => services.RegisterBuildCallback(static scope =>
         {
-            _ = context.OpenAsync<Quests>(null, token);
-            return Task.CompletedTask;
+            scope.Resolve<MetaShopService>().HandleGeneralPassEntitlement();
+            scope.Resolve<MenuStartupFlowService>().Enqueue(
+                new MenuStartupRequest("busy", MenuStartupFlowService.MetaShopRewardSummaryRequestOrder - 1, static (context, token) =>
+                {
+                    _ = context.OpenAsync<Quests>(null, token);
+                    return Task.CompletedTask;
+                }));
         }));
-        stage.Game.Await(flow.RunAsync(stage.Shell, default));
-        Assert.Equal("RewardSummary", stage.Shell.ScreenService!.TopPopupInstance!.Config.Id);
+        _stage.Game.Step(120);
+        Assert.Equal("RewardSummary", _stage.Shell.ScreenService!.TopPopupInstance!.Config.Id);
     }
 
     bool IRunProgressPrompt.TryBuildArgs([NotNullWhen(true)] out IWindowArgs? args)
@@ -140,7 +144,7 @@ public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffer
         return Task.FromResult(true);
     }
 
-    private MenuStage Start(string? levelSourceId = null, bool hasRealWindows = false)
+    private MenuStage Start(string? levelSourceId = null)
     {
         _stage = new MenuStage((_, _) =>
         {
@@ -151,7 +155,7 @@ public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffer
             services.Offer<IMenuOffers>(this);
             services.Offer<IRatingPrompt>(this);
             services.RegisterType<MenuStartupFlowService>().SingleInstance();
-        }, hasRealWindows);
+        });
         _stage.Game.Step(10);
         if (levelSourceId is null) _diary.Clear();
         return _stage;

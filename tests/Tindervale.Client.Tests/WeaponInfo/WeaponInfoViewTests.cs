@@ -72,6 +72,9 @@ public sealed class WeaponInfoViewTests : IDisposable
     public void A_double_click_on_the_upgrade_spends_no_training_tickets()
     {
         _menu.Wallet.AddCurrency("training_ticket", 500);
+        var collection = _menu.Game.Resolve<PlayerMetaSaveData>().Collections;
+        collection.TrySetWeaponLevel("TheBoy", 0);
+        collection.TrySetWeaponXp("TheBoy", _menu.Game.Resolve<WeaponCardProgressionService>().GetRequiredXpForNextLevel(0));
         Open("TheBoy");
         var button = _menu.Game.Find<RectTransform>("UpgradeButton")!;
         var place = Player.Seen(button.ToWorld(button.Rect.Center + new Vector2(-0.25f, 0.35f) * button.Rect.Size));
@@ -82,7 +85,7 @@ public sealed class WeaponInfoViewTests : IDisposable
             _menu.Game.Step(10);
         }
 
-        Assert.Equal((5, 500), (WeaponState("TheBoy").Level, _menu.Wallet.GetCurrency("training_ticket")));
+        Assert.Equal((1, 500), (WeaponState("TheBoy").Level, _menu.Wallet.GetCurrency("training_ticket")));
     }
 
     [Fact]

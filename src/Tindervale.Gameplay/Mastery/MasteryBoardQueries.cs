@@ -7,7 +7,7 @@ namespace Tindervale.Gameplay.Mastery;
 
 /// <summary>
 /// What mastery asks about the weapons on the board as of the last <see cref="Rebuild"/>. Neighbours share an edge, and each
-/// counts once. The queries reuse their lists, so none may be asked from within another.
+/// counts once. The queries reuse their lists, so none may be called from within another.
 /// </summary>
 public sealed class MasteryBoardQueries
 {
@@ -66,7 +66,7 @@ public sealed class MasteryBoardQueries
         return _uniqueIds.Count;
     }
 
-    /// <summary>For rules that all weapons of a kind share: the first speaks for them.</summary>
+    /// <summary>Whether the weapon is the first of its kind on the board, for rules that apply once for each kind.</summary>
     public bool IsFirstRuntimeForWeaponId(WeaponRuntime? runtime)
     {
         if (runtime is null) return false;

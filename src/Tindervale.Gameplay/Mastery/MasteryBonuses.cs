@@ -40,7 +40,7 @@ public struct MasteryBonuses
 
     public int poisonChargesOnHit;
 
-    /// <summary>Only for enemies without poison.</summary>
+    /// <summary>Poison charges that a hit adds to an enemy without poison.</summary>
     public int cleanTargetPoisonChargesOnHit;
 
     public int fieldDamagePoisonChargesOnHit;

@@ -24,7 +24,7 @@ public sealed class MasteryCounterState
 
     public int Value { get; private set; }
 
-    /// <summary>The most it counts to; 0 is without end.</summary>
+    /// <summary>The highest value of the counter; 0 for no limit.</summary>
     public int Cap { get; private set; }
 
     /// <summary>The value at which the effect fires; 0 is never.</summary>
@@ -36,7 +36,7 @@ public sealed class MasteryCounterState
 
     public bool HasReachedThreshold => Threshold > 0 && Value >= Threshold;
 
-    /// <summary>The last writer decides on cap, threshold and persistence too.</summary>
+    /// <summary>Sets the value, and replaces cap, threshold and persistence too.</summary>
     public MasteryCounterChange SetValue(int value, int cap, int threshold, MasteryCounterPersistence persistence)
     {
         var previous = Value;
@@ -63,10 +63,10 @@ public readonly record struct MasteryCounterChange(
 {
     public bool HasChanged => PreviousValue != CurrentValue;
 
-    /// <summary>This very write crossed the threshold.</summary>
+    /// <summary>Whether this write crossed the threshold.</summary>
     public bool WasThresholdReached => Threshold > 0 && PreviousValue < Threshold && CurrentValue >= Threshold;
 
-    /// <summary>This very write filled it.</summary>
+    /// <summary>Whether this write brought the counter to its cap.</summary>
     public bool WasCapReached => Cap > 0 && PreviousValue < Cap && CurrentValue >= Cap;
 }
 

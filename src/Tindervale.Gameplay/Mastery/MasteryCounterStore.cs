@@ -9,7 +9,7 @@ public sealed class MasteryCounterStore
     private readonly Dictionary<string, MasteryCounterState> _counterByEffectId = new(StringComparer.Ordinal);
     private readonly List<MasteryCounterState> _counters = [];
 
-    /// <summary>In the order in which they were first written.</summary>
+    /// <summary>The counters, in the order in which they were first written.</summary>
     public IReadOnlyList<MasteryCounterState> Counters => _counters;
 
     public int Count => _counters.Count;
@@ -66,7 +66,7 @@ public sealed class MasteryCounterStore
         foreach (var counter in source._counters) AddClone(counter);
     }
 
-    /// <summary>Takes the place of a counter with the same id.</summary>
+    /// <summary>Adds a copy of the counter, replacing one with the same id.</summary>
     public void AddClone(MasteryCounterState? counter)
     {
         if (counter is null || counter.EffectId.Length == 0) return;
@@ -74,7 +74,7 @@ public sealed class MasteryCounterStore
         Append(counter.Clone());
     }
 
-    /// <summary>Takes in what a weapon counted that was merged into this one.</summary>
+    /// <summary>Adds the counters of a weapon that was merged into this store's weapon.</summary>
     public void CombineFrom(MasteryCounterStore? source)
     {
         if (source is null || ReferenceEquals(source, this)) return;
@@ -96,7 +96,7 @@ public sealed class MasteryCounterStore
         return clone;
     }
 
-    /// <summary>Such as "hits=3/5[persist],kills=1".</summary>
+    /// <summary>Lists the counters, such as "hits=3/5[persist],kills=1".</summary>
     public string BuildDebugSummary()
     {
         var text = new StringBuilder();

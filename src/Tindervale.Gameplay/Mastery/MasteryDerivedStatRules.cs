@@ -2,7 +2,7 @@ using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
 
 namespace Tindervale.Gameplay.Mastery;
 
-/// <summary>Tells which rows a rule means where the type alone does not say it.</summary>
+/// <summary>Predicates that pick a rule's rows where the effect type alone is not enough.</summary>
 public static class MasteryDerivedStatRules
 {
     public static bool IsShamanRow(in WeaponMasteryEffectRow row) => Ids.Same(row.weaponId, WeaponIds.Shaman);
@@ -17,7 +17,7 @@ public static class MasteryDerivedStatRules
 
     public static bool IsStunStatusRow(in WeaponMasteryEffectRow row) => Ids.Same(row.presentationKey, "Stun");
 
-    /// <summary>A blank key means poison.</summary>
+    /// <summary>Whether a presentation key names poison; a blank key does.</summary>
     public static bool IsPoisonPresentationKey(string? key) =>
         string.IsNullOrWhiteSpace(key) || Ids.Same(key, "Poison") || Ids.Same(key, "ExtraPoison");
 

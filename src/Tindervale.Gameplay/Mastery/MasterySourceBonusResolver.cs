@@ -21,7 +21,7 @@ public sealed class MasterySourceBonusResolver(
         return bonuses;
     }
 
-    /// <summary>Rows that only act on others or on events change nothing here.</summary>
+    /// <summary>Applies one row to its own weapon. Rows that only act on others or on events change nothing here.</summary>
     public void ApplyEffect(
         WeaponRuntime runtime, in WeaponMasteryEffectRow row, IReadOnlyList<WeaponMasteryEffectRow> unlockedRows,
         ref MasteryBonuses bonuses)
@@ -76,7 +76,7 @@ public sealed class MasterySourceBonusResolver(
         }
     }
 
-    /// <summary>What depends on the other weapons on the board.</summary>
+    /// <summary>Applies the rows that depend on the other weapons on the board.</summary>
     private static void ApplyBoardEffect(
         MasteryBoardQueries board, WeaponRuntime runtime, in WeaponMasteryEffectRow row, ref MasteryBonuses bonuses)
     {
@@ -120,7 +120,7 @@ public sealed class MasterySourceBonusResolver(
         }
     }
 
-    /// <summary>What depends on the weapon's counters.</summary>
+    /// <summary>Applies the rows that depend on the weapon's counters.</summary>
     private static void ApplyCounterEffect(
         WeaponRuntime runtime, in WeaponMasteryEffectRow row, IReadOnlyList<WeaponMasteryEffectRow> unlockedRows,
         ref MasteryBonuses bonuses)

@@ -24,7 +24,7 @@ public sealed class MasteryTargetBonusResolver(MasteryBoardQueries? boardQueries
         }
     }
 
-    /// <summary>Rows that act on no other weapon do nothing.</summary>
+    /// <summary>Applies one row to the weapons that it targets. Other rows do nothing.</summary>
     public void ApplyTargetEffect(WeaponRuntime source, in WeaponMasteryEffectRow row)
     {
         if (boardQueries is null) return;
@@ -121,14 +121,14 @@ public sealed class MasteryTargetBonusResolver(MasteryBoardQueries? boardQueries
             BackpackAuraResolver.AddAura(source, target, value, GetSourceDebugInfo(source, row));
     }
 
-    /// <summary>The run's money, or what the weapon's counter says where nobody knows it.</summary>
+    /// <summary>The run's money, or the weapon's counter when no provider is bound.</summary>
     private int ResolveWalletValue(WeaponRuntime source, in WeaponMasteryEffectRow row) =>
         currentCurrencyProvider?.Invoke() is { } currency and >= 0 ? currency : GetCounterValue(source, row);
 
     private static int GetCounterValue(WeaponRuntime source, in WeaponMasteryEffectRow row) =>
         source.MasteryCounters?.TryGetCounter(row.effectId, out var counter) == true ? counter.Value : 0;
 
-    /// <summary>Such as "Mastery:SpeedFlag:speedflag-05".</summary>
+    /// <summary>Names an aura's source, such as "Mastery:SpeedFlag:speedflag-05".</summary>
     private string GetSourceDebugInfo(WeaponRuntime source, in WeaponMasteryEffectRow row)
     {
         if (_sourceDebugInfos.TryGetValue((source.WeaponId, row.effectId), out var text)) return text;

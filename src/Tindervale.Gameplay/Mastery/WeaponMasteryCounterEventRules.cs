@@ -27,7 +27,7 @@ public static class WeaponMasteryCounterEventRules
     public static bool IsTimedEffectRow(in WeaponMasteryEffectRow row) => row.effectType
         is WeaponMasteryEffectType.TrapKillAttackSpeedBurst or WeaponMasteryEffectType.AbilityCastAttackSpeedBuff;
 
-    /// <summary>Timers count whole milliseconds.</summary>
+    /// <summary>Converts seconds to the whole milliseconds that timers count.</summary>
     public static int DurationToCounterValue(float durationSeconds) =>
         Numbers.RoundToInt(MathF.Max(0f, durationSeconds) * MillisecondsPerSecond);
 

@@ -34,7 +34,7 @@ public sealed class WeaponMasteryDatabaseSO : DataAsset
         return !string.IsNullOrWhiteSpace(weaponId) && _effectsByWeaponId.TryGetValue(weaponId, out var rows) ? rows : [];
     }
 
-    /// <summary>Of two rows with one id the first is found.</summary>
+    /// <summary>Finds a weapon's row by its effect id; of duplicates, the first.</summary>
     public bool TryGetEffect(string? weaponId, string? effectId, out WeaponMasteryEffectRow row)
     {
         RebuildLookupsIfNeeded();

@@ -42,7 +42,7 @@ public static class WeaponMasteryEconomyRewards
         CountWeapons(runtimes, WeaponIds.Shaman, includeTemporary: true)
         * ResolveAmount(context, WeaponIds.Shaman, WeaponMasteryEffectType.WaveEndXpBonus, null, row => row.xpAmount);
 
-    /// <summary>A fraction of the coins that the mines themselves give.</summary>
+    /// <summary>The wave reward bonus, as a fraction of the coins that the mines themselves give.</summary>
     public static float ResolveMineWaveRewardPercentBonus(WeaponMasteryRunContext? context, IReadOnlyList<WeaponRuntime>? runtimes)
     {
         var percent = 0f;
@@ -75,7 +75,7 @@ public static class WeaponMasteryEconomyRewards
 
     public static bool AreRuntimesAdjacent(WeaponRuntime? a, WeaponRuntime? b) => ArePlacementsAdjacent(a?.Placement, b?.Placement);
 
-    /// <summary>Whether they share an edge.</summary>
+    /// <summary>Whether two placements share an edge.</summary>
     internal static bool ArePlacementsAdjacent(BackpackPlacementData? a, BackpackPlacementData? b)
     {
         if (a?.item?.shape?.occupiedCells is not { } cells || b?.item?.shape?.occupiedCells is not { } otherCells) return false;

@@ -14,7 +14,7 @@ public struct WeaponMasteryEffectRow
     /// <summary>Unique within the weapon, such as "marine-05". The row's counter has the same id.</summary>
     public string? effectId;
 
-    /// <summary>5, 10, 15 or 20.</summary>
+    /// <summary>The weapon level that unlocks the row: 5, 10, 15 or 20.</summary>
     public int unlockLevel;
 
     public WeaponMasteryEffectType effectType;
@@ -47,7 +47,7 @@ public struct WeaponMasteryEffectRow
     /// <summary>Which of several effects of the type is meant, such as "Stun" or "Poison".</summary>
     public string? presentationKey;
 
-    /// <summary>For authors only.</summary>
+    /// <summary>A note for authors; no rule reads it.</summary>
     public string? sourceNote;
 
     /// <summary>Whether the row says more than whose it is and what type.</summary>

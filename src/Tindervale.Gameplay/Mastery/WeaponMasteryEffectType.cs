@@ -81,13 +81,13 @@ public enum WeaponMasteryEffectType
     /// <summary>Mines that run out add chargeAmount; at threshold a grenade flies: damagePercent of a mine within radius.</summary>
     MineExpireChargeGrenade = 24,
 
-    /// <summary>chargeAmount for that grenade every durationSeconds.</summary>
+    /// <summary>chargeAmount for the Molotov's grenade every durationSeconds.</summary>
     TimedChargeGain = 25,
 
     /// <summary>Mines push enemies back by radius.</summary>
     MinePushback = 26,
 
-    /// <summary>The weapon's field adds chargeAmount of poison.</summary>
+    /// <summary>Direct hits on enemies in the weapon's field add chargeAmount of poison.</summary>
     FieldDamageStatusOnHit = 27,
 
     /// <summary>Neighbours apply the status of presentationKey with chancePercent and chargeAmount.</summary>
@@ -186,7 +186,7 @@ public enum WeaponMasteryEffectType
     /// <summary>The wave pushes enemies back by radius.</summary>
     VerticalWavePushback = 59,
 
-    /// <summary>The ability's wave begins radius wider and with damagePercent more damage.</summary>
+    /// <summary>The ability's wave deals damagePercent more damage up to radius beyond the first enemy it hits.</summary>
     FirefighterAbilityInitialWaveDamageBonus = 60,
 
     /// <summary>The wave adds chargeAmount of corrosion for each Chemist and Mutant on the board.</summary>

@@ -26,7 +26,7 @@ public static class WeaponMasteryFactionResolver
         };
     }
 
-    /// <summary>With its shots or with its field.</summary>
+    /// <summary>Whether the weapon applies the status, with its shots or with its field.</summary>
     private static bool Applies(WeaponDefinitionData definition, WeaponAppliedEffectType effect) =>
         definition.GetResolvedAppliedEffectType() == effect || definition.GetResolvedEnemyFieldOnHitEffectType() == effect;
 }

@@ -5,7 +5,7 @@ using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
 namespace Tindervale.Gameplay.Mastery;
 
 /// <summary>What a row of one type needs before the game can act on it.</summary>
-/// <param name="RequiredFields">Names of the parameters that must be filled, parted by blanks.</param>
+/// <param name="RequiredFields">Names of the parameters that must be filled, separated by spaces.</param>
 /// <param name="WeaponId">The only weapon that the type works for; null for all.</param>
 /// <param name="EffectId">The only effect id that the type works for.</param>
 internal sealed record WeaponMasteryParameterRule(string RequiredFields, string? WeaponId = null, string? EffectId = null)
@@ -80,7 +80,7 @@ internal sealed record WeaponMasteryParameterRule(string RequiredFields, string?
             new("chargeAmount", WeaponIds.Firefighter, WeaponMasteryEffectIds.FirefighterWaveCorrosionPerChemistOrMutant),
     };
 
-    /// <summary>Null for a type that does not exist.</summary>
+    /// <summary>Returns the rule of an effect type; null for a type that does not exist.</summary>
     public static WeaponMasteryParameterRule? Find(Type type) => s_ruleByType.GetValueOrDefault(type);
 
     /// <summary>Whether any rule of the game would act on such a row.</summary>

@@ -32,7 +32,7 @@ public sealed class WeaponMasteryRunContext
             BoardQueries, _fieldGeometryQueries, GetTreeCount, GetBaseHpPercent, GetCurrentCurrency);
     }
 
-    /// <summary>All enemies were slowed because a weapon's hit charges were full: weapon, effect id, charges.</summary>
+    /// <summary>Raised when all enemies were slowed because a weapon's hit charges were full: weapon, effect id, charges.</summary>
     public event Action<WeaponRuntime, string, int>? OnChargeResetFactionStatusApplied;
 
     public event Action<WeaponRuntime>? OnMrBlizzardFieldKillExplosionApplied;
@@ -48,10 +48,10 @@ public sealed class WeaponMasteryRunContext
 
     public bool HasTreesLeft => GetTreeCount() > 0;
 
-    /// <summary>0 to 100.</summary>
+    /// <summary>The base's hit points in percent, 0 to 100.</summary>
     public float BaseHpPercent => GetBaseHpPercent();
 
-    /// <summary>The effect ids of the rows, parted by commas.</summary>
+    /// <summary>The effect ids of the rows, separated by commas.</summary>
     public static string BuildActiveEffectIds(IReadOnlyList<WeaponMasteryEffectRow>? rows) => string.Join(
         ',', (rows ?? []).Where(row => !string.IsNullOrWhiteSpace(row.effectId)).Select(row => row.effectId!.Trim()));
 
@@ -67,10 +67,10 @@ public sealed class WeaponMasteryRunContext
 
     public float GetBaseHpPercent() => Math.Clamp(_baseHpPercentProvider?.Invoke() ?? FullPercent, 0f, FullPercent);
 
-    /// <summary>-1 when nobody tells.</summary>
+    /// <summary>Returns the run's money; -1 when no provider is set.</summary>
     public int GetCurrentCurrency() => _currentCurrencyProvider is null ? UnknownCurrency : Math.Max(0, _currentCurrencyProvider());
 
-    /// <summary>Takes down what is unlocked now; a second call replaces the first.</summary>
+    /// <summary>Takes a snapshot of what is unlocked now; a second call replaces the first.</summary>
     public WeaponMasterySnapshot BeginRun() => Snapshot = _snapshotBuilder.Build(_weaponDefinitions);
 
     public WeaponMasterySnapshot BeginRun(IEnumerable<string?>? weaponIds) => Snapshot = _snapshotBuilder.Build(weaponIds);

@@ -4,7 +4,9 @@ using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
 
 namespace Tindervale.Gameplay.Mastery;
 
-/// <summary>What mastery takes off the prices of the battle shop, down to 1 at most. Each call tells whether a price changed.</summary>
+/// <summary>
+/// What mastery takes off the prices of the battle shop, down to 1 at most. The Apply methods return whether a price changed.
+/// </summary>
 public static class WeaponMasteryShopDiscounts
 {
     public const string CashierAdjacentShopDiscountEffectId = WeaponMasteryEffectIds.CashierAdjacentShopDiscount;
@@ -61,7 +63,7 @@ public static class WeaponMasteryShopDiscounts
         return hasChanged;
     }
 
-    /// <summary>0 for an empty backpack.</summary>
+    /// <summary>Returns the highest tier in the backpack; 0 if it is empty.</summary>
     public static int ResolveHighestBackpackTier(BackpackStateData? backpackState)
     {
         var highest = 0;

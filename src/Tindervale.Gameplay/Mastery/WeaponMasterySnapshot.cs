@@ -42,7 +42,7 @@ public sealed class WeaponMasterySnapshot
 
     public int UnlockedEffectCount { get; }
 
-    /// <summary>The levels alone, without rows.</summary>
+    /// <summary>Takes a snapshot of the levels alone, without rows.</summary>
     public static WeaponMasterySnapshot Capture(
         IReadOnlyList<WeaponDefinitionData?>? weaponDefinitions, WeaponMasteryLevelSource levelSource)
     {
@@ -61,7 +61,7 @@ public sealed class WeaponMasterySnapshot
 
     public bool IsUnlocked(string? weaponId, int requiredLevel) => requiredLevel < 1 || GetMasteryLevel(weaponId) >= requiredLevel;
 
-    /// <summary>In the order of the database.</summary>
+    /// <summary>Returns the weapon's unlocked rows, in the order of the database.</summary>
     public IReadOnlyList<WeaponMasteryEffectRow> GetUnlockedEffectsForWeapon(string? weaponId) =>
         !string.IsNullOrWhiteSpace(weaponId) && _unlockedEffectsByWeaponId.TryGetValue(weaponId.Trim(), out var rows)
             ? rows

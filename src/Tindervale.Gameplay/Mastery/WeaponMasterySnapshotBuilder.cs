@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Mastery;
 
-/// <summary>Takes down what the player has unlocked. Without a database there are levels but no rows.</summary>
+/// <summary>Builds the snapshot of what the player has unlocked. Without a database there are levels but no rows.</summary>
 public sealed class WeaponMasterySnapshotBuilder(WeaponMasteryDatabaseSO? database, WeaponMasteryLevelSource? levelSource = null)
 {
     private readonly WeaponMasteryLevelSource _levelSource = levelSource ?? new WeaponMasteryLevelSource();

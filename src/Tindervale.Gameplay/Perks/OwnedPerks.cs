@@ -14,7 +14,9 @@ internal static class OwnedPerks
     public static bool IsActiveFor(PersistentPerkRuntimeEntry entry, string weaponId) =>
         entry.IsWeaponPerk && entry.currentValue > 0f && string.Equals(entry.weaponId, weaponId, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Such as "GlobalAttackIntervalPercentReduction=0.05"; null when no perk of the kind is owned.</summary>
+    /// <summary>
+    /// Lists the owned perks of a kind, such as "GlobalAttackIntervalPercentReduction=0.05"; null when no perk of the kind is owned.
+    /// </summary>
     /// <param name="weaponId">Null for the perks that belong to no weapon.</param>
     public static string? DescribeSources(RunState? runState, PerkDatabaseData? perkDatabase, string? weaponId, string perkKind)
     {

@@ -7,7 +7,7 @@ public sealed class OwnedPerksScreenData
     public int slotLimit;
     public bool hasUpgradeablePerks;
 
-    /// <summary>How many raises one press gives.</summary>
+    /// <summary>How many upgrades one press gives.</summary>
     public int upgradeCountPerPress;
 
     public bool showUpgradeButton;
@@ -17,7 +17,7 @@ public sealed class OwnedPerksScreenData
     public OwnedPerkCardData[] cards = [];
 }
 
-/// <summary>One slot.</summary>
+/// <summary>One slot of the owned-perks window.</summary>
 public sealed class OwnedPerkCardData
 {
     public string persistentKey = "";

@@ -2,7 +2,7 @@ namespace Tindervale.Gameplay.Perks;
 
 public static class OwnedPerksScreenDataBuilder
 {
-    /// <param name="mayRequestUpgrade">Whether the battle stands where perks can be raised.</param>
+    /// <param name="mayRequestUpgrade">Whether the battle's state allows an upgrade.</param>
     public static OwnedPerksScreenData Build(
         PerkRunState perkRunState, PerkDatabaseData perkDatabase, int upgradeCountPerPress, bool mayRequestUpgrade,
         int currentLevelIndex)

@@ -11,7 +11,7 @@ internal sealed record PerkCandidate(
 
     public PerkRarityPresentationData? RarityPresentation { get; init; }
 
-    /// <summary>Null when the run's perks do not allow it: no value at that rarity, no free slot, or full already.</summary>
+    /// <summary>Creates a candidate; null without a value at that rarity or a free slot, or for a capped perk.</summary>
     public static PerkCandidate? Create(
         PerkRunState perks, PerkDefinitionData definition, PerkRarity rarity, string? persistentKey, string? weaponId)
     {

@@ -8,7 +8,7 @@ public enum PerkCategory
     /// <summary>Belongs to one kind of weapon on the board.</summary>
     Weapon = 1,
 
-    /// <summary>Owned like a global one.</summary>
+    /// <summary>A utility perk that is owned once, like a global perk.</summary>
     UtilityPersistent = 2,
 
     /// <summary>Works once when taken and is never owned.</summary>

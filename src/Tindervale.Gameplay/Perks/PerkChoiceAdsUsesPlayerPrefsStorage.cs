@@ -32,7 +32,7 @@ public sealed class PerkChoiceAdsUsesPlayerPrefsStorage(ProjectSaveState project
         saveAction?.Invoke();
     }
 
-    /// <summary>For the start of a level.</summary>
+    /// <summary>Refills both counters, at the start of a level.</summary>
     public void ResetAll(int maxUses)
     {
         SaveRerollRemainingUses(maxUses);

@@ -22,7 +22,7 @@ public sealed class PerkChoiceGenerationService
     private readonly Func<WeaponMasteryRunContext?>? _weaponMasteryRunContextProvider;
     private readonly WeaponDatabaseData? _weaponDatabase;
 
-    /// <param name="seed">0 takes the clock.</param>
+    /// <param name="seed">0 seeds from the clock.</param>
     /// <param name="weaponDatabase">Tells which weapons can rise a tier. Without one, no card offers that.</param>
     public PerkChoiceGenerationService(
         Func<BackpackService?>? backpackServiceProvider, int seed, Func<WeaponMasteryRunContext?>? weaponMasteryRunContextProvider,
@@ -34,7 +34,7 @@ public sealed class PerkChoiceGenerationService
         _weaponDatabase = weaponDatabase;
     }
 
-    /// <summary>Stores the choice in the run's perks too. False, with a word in the log, when there is none to make.</summary>
+    /// <summary>Creates a choice and stores it in the run's perks. Logs the reason and returns false if it cannot.</summary>
     public bool TryCreatePendingChoice(
         RunState runState, PerkDatabaseData perkDatabase, [NotNullWhen(true)] out PendingPerkChoiceData? pendingChoice)
     {
@@ -51,7 +51,7 @@ public sealed class PerkChoiceGenerationService
 
         var context = BuildContext(runState, perkDatabase);
 
-        // No fault: the player may have put all his fighters into the shop while the experience was on its way.
+        // Not an error: the player may have put all fighters into the shop while the experience was on its way.
         if (context.AvailableWeaponIds.Length == 0)
             Log.Warning("PerkChoiceGenerationService could not resolve weapon perk source from current backpack placements.");
         var perkCount = context.CountPerks(PerkSelection.Empty);

@@ -8,6 +8,6 @@ public sealed class PerkChoiceResolutionResultData
     public PerkChoiceResolutionKind resolutionKind;
     public PerkChoiceResolutionStatus status = PerkChoiceResolutionStatus.Failed;
 
-    /// <summary>For logs.</summary>
+    /// <summary>Why the attempt ended as it did, for logs.</summary>
     public string reason = "";
 }

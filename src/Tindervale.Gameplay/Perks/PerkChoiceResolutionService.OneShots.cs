@@ -32,7 +32,7 @@ public sealed partial class PerkChoiceResolutionService
         return false;
     }
 
-    /// <summary>Only says whether there is somebody to raise: the run raises them when the cards are gone from the screen.</summary>
+    /// <summary>Only checks that a fighter can level up: the run levels them up once the cards have left the screen.</summary>
     private (PerkChoiceResolutionStatus Outcome, string Text) ScheduleRandomFighterLevelUps(int requestedCount)
     {
         if (_backpackServiceProvider?.Invoke() is not { } backpack)

@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Battle;
 
 namespace Tindervale.Gameplay.Perks;
 
-// The raise of owned perks that an ad gives.
+// The upgrade of owned perks that an ad gives.
 public sealed partial class PerkChoiceResolutionService
 {
     private static readonly PerkRarity[] s_rarities = [PerkRarity.Common, PerkRarity.Rare, PerkRarity.Epic];

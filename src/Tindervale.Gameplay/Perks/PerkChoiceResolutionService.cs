@@ -27,10 +27,10 @@ public sealed partial class PerkChoiceResolutionService
         _weaponDatabase = weaponDatabase;
     }
 
-    /// <summary>The starter lets an amount of coins fly and grants them itself when it answers true.</summary>
+    /// <summary>Sets the callback that starts a coin flight. If it returns true, it grants the coins itself.</summary>
     public void SetGrantGoldRewardFlightStarter(Func<int, bool>? starter) => _tryStartGrantGoldRewardFlight = starter;
 
-    /// <summary>Takes one card of the choice that waits.</summary>
+    /// <summary>Takes one card of the pending choice.</summary>
     public bool TryResolveChoice(
         RunState runState, PerkDatabaseData perkDatabase, string? entryId, out PerkChoiceResolutionResultData result)
     {

@@ -41,7 +41,7 @@ public sealed class PerkDatabaseData
 
     public static bool IsPercentKind(string? perkKind) => PerkCombatKinds.IsPercent(perkKind);
 
-    /// <summary>Such as "+15%" or "3".</summary>
+    /// <summary>Formats a perk's value, such as "+15%" or "3".</summary>
     public static string FormatValue(string? perkKind, float value, bool includePlusSign)
     {
         var number = FormatTokenValue(perkKind, value) + (IsPercentKind(perkKind) ? "%" : "");
@@ -51,7 +51,7 @@ public sealed class PerkDatabaseData
     /// <summary>The bare number as players read it.</summary>
     public static string FormatTokenValue(string? perkKind, float value) => FormatNumber(IsPercentKind(perkKind) ? value * 100f : value);
 
-    /// <summary>At most three decimals, and none for what is nearly a whole number.</summary>
+    /// <summary>Formats with at most three decimals, and none for what is nearly a whole number.</summary>
     public static string FormatNumber(float value)
     {
         var rounded = Numbers.RoundToInt(value);

@@ -14,15 +14,15 @@ public sealed class PerkDefinitionData
 {
     public bool active = true;
 
-    /// <summary>Unique, letter case included. A perk without one is never offered.</summary>
+    /// <summary>The perk's unique id, case-sensitive. A perk without one is never offered.</summary>
     public string perkTypeId = "";
 
-    /// <summary>What it does, one of <see cref="PerkCombatKinds"/>; also the key of its icon.</summary>
+    /// <summary>What the perk does, one of <see cref="PerkCombatKinds"/>; also the key of its icon.</summary>
     [Names(ContentId.PerkKind)] public string perkKind = "";
 
     public PerkCategory category;
 
-    /// <summary>A second switch; both must be on.</summary>
+    /// <summary>A second switch beside <see cref="active"/>; both must be on.</summary>
     public bool isEnabled = true;
 
     /// <summary>Weight among the perks of its category and rarity.</summary>
@@ -78,7 +78,7 @@ public sealed class PerkPresentationData
 {
     public string title = "";
 
-    /// <summary>Shown as it stands, its tokens replaced; the perk's id when blank.</summary>
+    /// <summary>The card's title, shown as it stands, its tokens replaced; the perk's id when blank.</summary>
     public string titleKey = "";
 
     public string descriptionTemplate = "";
@@ -88,7 +88,7 @@ public sealed class PerkPresentationData
 
     public string iconId = "";
 
-    /// <summary>The name of the category when blank.</summary>
+    /// <summary>The card's category label; when blank, the category's name is shown.</summary>
     public string categoryLabel = "";
 
     public string categoryLabelKey = "";

@@ -2,12 +2,12 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Gameplay.Perks;
 
-/// <summary>Tells developers what became of cards.</summary>
+/// <summary>Logs for developers what became of cards.</summary>
 public static class PerkResolutionDebugLogger
 {
     private const string Unknown = "Unknown";
 
-    /// <summary>Writes the records from that index on that were applied.</summary>
+    /// <summary>Logs the records from that index on that were applied.</summary>
     public static void LogResolutionRecords(
         string prefix, PerkRunState? perkRunState, PerkDatabaseData? perkDatabase, int startIndex, string? fallbackTitle = null)
     {

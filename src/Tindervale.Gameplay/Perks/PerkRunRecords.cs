@@ -13,18 +13,18 @@ public sealed class PersistentPerkRuntimeEntry
     public string perkTypeId = "";
     public PerkCategory category;
 
-    /// <summary>1 for the first perk of the run.</summary>
+    /// <summary>The order in which the perk was taken; 1 for the first perk of the run.</summary>
     public int acquisitionOrder;
 
-    /// <summary>How often it was picked or raised.</summary>
+    /// <summary>How often the perk was picked or upgraded.</summary>
     public int selectionCount;
 
-    /// <summary>Between 0 and <see cref="capValue"/>.</summary>
+    /// <summary>The sum of all picks, between 0 and <see cref="capValue"/>.</summary>
     public float currentValue;
 
     public float capValue;
 
-    /// <summary>Full: never offered or raised again.</summary>
+    /// <summary>Whether the perk has reached its cap; it is then never offered or upgraded again.</summary>
     public bool isCapped;
 
     public string weaponId = "";
@@ -83,7 +83,7 @@ public sealed class PendingPerkChoiceData
     }
 }
 
-/// <summary>One card.</summary>
+/// <summary>One card of a perk choice.</summary>
 public sealed class PerkChoiceEntryData
 {
     public string entryId = "";
@@ -107,10 +107,10 @@ public sealed class PerkChoiceEntryData
     public float resultValueAfterPick;
     public float capValue;
 
-    /// <summary>Taking it fills a new slot.</summary>
+    /// <summary>Whether taking the card fills a new slot.</summary>
     public bool isNewPerk;
 
-    /// <summary>Taking it raises an owned perk.</summary>
+    /// <summary>Whether taking the card upgrades an owned perk.</summary>
     public bool isUpgrade;
 
     public string targetLabel = "";
@@ -163,7 +163,7 @@ public sealed class PerkRunStateSaveData
     public List<PersistentPerkRuntimeEntry> persistentEntries = [];
     public List<PerkChoiceResolutionRecordData> resolutionHistory = [];
 
-    /// <summary>Alone tells whether <see cref="pendingChoice"/> holds one.</summary>
+    /// <summary>Whether <see cref="pendingChoice"/> holds a choice; the record itself may be present but empty.</summary>
     public bool hasPendingChoice;
 
     public PendingPerkChoiceData? pendingChoice;

@@ -16,13 +16,13 @@ public sealed class PerkRunState
     private readonly List<PerkChoiceResolutionRecordData> _resolutionHistory = [];
     private int _nextAcquisitionOrder = 1;
 
-    /// <summary>In the order they were taken.</summary>
+    /// <summary>The owned perks, in the order they were taken.</summary>
     public IReadOnlyDictionary<string, PersistentPerkRuntimeEntry> PersistentEntriesByKey => _persistentEntriesByKey;
 
     // PERF: combat sums the owned perks whenever the board changes, and this way allocates nothing for it.
     internal OrderedDictionary<string, PersistentPerkRuntimeEntry>.ValueCollection PersistentEntries => _persistentEntriesByKey.Values;
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>What became of each card, oldest first.</summary>
     public IReadOnlyList<PerkChoiceResolutionRecordData> ResolutionHistory => _resolutionHistory;
 
     public PendingPerkChoiceData? PendingChoice { get; set; }
@@ -36,10 +36,10 @@ public sealed class PerkRunState
 
     public int PersistentEntryLimit => PersistentSlotLimit;
 
-    /// <summary>The level in which all owned perks were last raised; -1 for none.</summary>
+    /// <summary>The level in which the owned-perks upgrade was last used; -1 for none.</summary>
     public int LastOwnedPerksUpgradeLevelIndex { get; private set; } = NoLevel;
 
-    /// <summary>Raises of all owned perks, earned in battle, that wait for the next prep phase.</summary>
+    /// <summary>Owned-perks upgrades, earned in battle, that wait for the next prep phase.</summary>
     public int PendingOwnedPerksUpgradeBatchCount { get; private set; }
 
     public bool TryGetPersistentEntry(string? persistentKey, [NotNullWhen(true)] out PersistentPerkRuntimeEntry? entry)
@@ -48,7 +48,7 @@ public sealed class PerkRunState
         return !string.IsNullOrWhiteSpace(persistentKey) && _persistentEntriesByKey.TryGetValue(persistentKey, out entry);
     }
 
-    /// <summary>False when it is owned already. The limit of slots is kept by whoever offers perks.</summary>
+    /// <summary>Adds an owned perk; returns false if it is owned already. The limit of slots is kept by whoever offers perks.</summary>
     public bool TryAddPersistentEntry(PersistentPerkRuntimeEntry entry)
     {
         ArgumentNullException.ThrowIfNull(entry);
@@ -64,7 +64,7 @@ public sealed class PerkRunState
         return true;
     }
 
-    /// <summary>False when another choice still waits.</summary>
+    /// <summary>Stores the choice; returns false if another one is still pending.</summary>
     public bool TrySetPendingChoice(PendingPerkChoiceData pendingChoice)
     {
         ArgumentNullException.ThrowIfNull(pendingChoice);
@@ -117,7 +117,7 @@ public sealed class PerkRunState
         pendingOwnedPerksUpgradeBatchCount = PendingOwnedPerksUpgradeBatchCount,
     };
 
-    /// <summary>Takes a checkpoint over. Values out of their limits are cut, perks of no known category are left out.</summary>
+    /// <summary>Restores a checkpoint. Values out of range are clamped, perks of no known category are left out.</summary>
     public void RestoreFromSaveData(PerkRunStateSaveData? saveData)
     {
         Reset();

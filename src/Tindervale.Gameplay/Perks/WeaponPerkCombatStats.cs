@@ -10,7 +10,7 @@ public struct WeaponPerkCombatStats
     public int mineLifetimeBonus;
     public float spawnedWorldEffectLifetimeBonus;
 
-    /// <summary>The most seconds that the bonus above may lead to.</summary>
+    /// <summary>The longest lifetime, in seconds, that the world effect lifetime bonus may lead to.</summary>
     public float spawnedWorldEffectMaxLifetime;
 
     public int damagePerOpenedBlockedCellBonus;

@@ -23,7 +23,7 @@ public static class WeaponPerkCombatStatsResolver
     public static string? ResolveAttackIntervalDebugSources(RunState? runState, PerkDatabaseData? perkDatabase, string? weaponId) =>
         OwnedPerks.DescribeSources(runState, perkDatabase, weaponId ?? "", PerkCombatKinds.WeaponSpecificAttackIntervalReduction);
 
-    /// <summary>The perks that do so for each opened cell; null for none.</summary>
+    /// <summary>The perks that shorten the weapon's attack interval for each opened cell; null for none.</summary>
     public static string? ResolveOpenedBlockedCellAttackIntervalDebugSources(
         RunState? runState, PerkDatabaseData? perkDatabase, string? weaponId) => OwnedPerks.DescribeSources(
         runState, perkDatabase, weaponId ?? "", PerkCombatKinds.WeaponSpecificAttackIntervalReductionPerOpenedBlockedCell);

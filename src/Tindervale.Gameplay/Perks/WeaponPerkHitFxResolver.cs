@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Battle;
 
 namespace Tindervale.Gameplay.Perks;
 
-/// <summary>Tells whether the hits of a weapon show that a perk has improved it.</summary>
+/// <summary>Decides whether the hits of a weapon show that a perk has improved it.</summary>
 public static class WeaponPerkHitFxResolver
 {
     public static bool Resolve(RunState? runState, PerkDatabaseData? perkDatabase, string? weaponId)

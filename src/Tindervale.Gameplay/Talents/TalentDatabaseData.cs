@@ -30,7 +30,7 @@ public sealed class TalentNodeConfigData
     public float value;
     [Names(ContentId.Currency)] public string costCurrencyId = "";
 
-    /// <summary>0 or less is free.</summary>
+    /// <summary>The price; 0 or less is free.</summary>
     public int costAmount;
 
     /// <summary>The level index that the player must have reached.</summary>
@@ -41,7 +41,7 @@ public sealed class TalentNodeConfigData
     [TextKey("Weapons")] public string DescriptionKey = "";
     public string comment = "";
 
-    /// <summary>Nodes that are switched off or unfinished count nowhere.</summary>
+    /// <summary>Whether the node is switched on and has all its ids; every rule ignores the others.</summary>
     public bool IsAvailable =>
         active && !string.IsNullOrWhiteSpace(trackId) && !string.IsNullOrWhiteSpace(nodeId) && !string.IsNullOrWhiteSpace(talentId);
 

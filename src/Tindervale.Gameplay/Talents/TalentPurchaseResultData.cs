@@ -17,7 +17,7 @@ public sealed class TalentPurchaseResultData(TalentPurchaseStatus status, Talent
 {
     public TalentPurchaseStatus Status { get; } = status;
 
-    /// <summary>The node it was about; null when none is left.</summary>
+    /// <summary>The node that the attempt was for; null when none is left.</summary>
     public TalentNodeConfigData? Node { get; } = node;
 
     public string Message { get; } = message ?? "";

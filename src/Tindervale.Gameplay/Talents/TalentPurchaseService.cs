@@ -18,7 +18,7 @@ public sealed class TalentPurchaseService(
         projectSaveState ?? throw new ArgumentNullException(nameof(projectSaveState));
     private readonly MetaPriceResolver _priceResolver = priceResolver ?? new MetaPriceResolver(() => false);
 
-    /// <summary>Also raised for a free talent, of which the wallet tells nobody.</summary>
+    /// <summary>Raised after every purchase, even a free one, for which the wallet raises no event.</summary>
     public event Action? Purchased;
 
     public TalentPurchaseResultData TryPurchaseNext(TalentDatabaseData? table, string? trackId) =>
@@ -65,7 +65,7 @@ public sealed class TalentPurchaseService(
         return false;
     }
 
-    /// <summary>Gives up to that many nodes away, whatever they cost and need; tells how many.</summary>
+    /// <summary>Gives up to that many nodes away, whatever they cost and need; returns how many.</summary>
     public int DebugPurchaseNextMany(TalentDatabaseData? table, string? trackId, int count)
     {
         var purchased = 0;

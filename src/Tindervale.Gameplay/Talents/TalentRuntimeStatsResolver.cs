@@ -41,7 +41,9 @@ public static class TalentRuntimeStatsResolver
         return Numbers.RoundToInt(baseHp);
     }
 
-    /// <summary>Such as "global_weapon_damage_percent=0.05|poison_damage_per_charge=1"; null when no talent touches damage.</summary>
+    /// <summary>
+    /// Lists the bonuses, such as "global_weapon_damage_percent=0.05|poison_damage_per_charge=1"; null when no talent touches damage.
+    /// </summary>
     public static string? BuildDamageDebugInfo(in TalentRuntimeStats stats)
     {
         if (!stats.HasDamageDebugStats) return null;
@@ -59,7 +61,7 @@ public static class TalentRuntimeStatsResolver
     private static IEnumerable<TalentNodeConfigData> PurchasedNodesOf(TalentProgressStateData? progress, TalentDatabaseData? table) =>
         progress is null ? [] : (table?.nodes ?? []).Where(node => node is { IsAvailable: true } && progress.IsPurchased(node.nodeId));
 
-    /// <summary>Values below 1 are shares of what is there, others whole hit points.</summary>
+    /// <summary>Applies one base HP talent: a value below 1 is a fraction of the current HP, any other is added.</summary>
     private static float ApplyBaseHpTalent(float baseHp, float value) => value switch
     {
         <= 0f => baseHp,

@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Gameplay.Mastery.Events;
 
-/// <summary>What the Tomahawk makes of abilities: of everybody's casts and of its own area.</summary>
+/// <summary>The Tomahawk's ability masteries: a speed buff on every cast, and slow in its own ability area.</summary>
 public static class WeaponMasteryAbilityHandler
 {
     // A resolver without the level's rules: mastery slows enemies even where the level blocks slow.

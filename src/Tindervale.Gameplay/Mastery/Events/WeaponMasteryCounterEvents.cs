@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Combat;
 
 namespace Tindervale.Gameplay.Mastery.Events;
 
-/// <summary>The operations that the run host and the roster need without an event.</summary>
+/// <summary>The mastery operations that the run host and the roster need without an event.</summary>
 public static class WeaponMasteryCounterEvents
 {
     public static bool TickMasteryTimedEffectTimers(

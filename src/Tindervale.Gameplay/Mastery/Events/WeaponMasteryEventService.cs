@@ -10,8 +10,8 @@ using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
 namespace Tindervale.Gameplay.Mastery.Events;
 
 /// <summary>
-/// Hears for one run what happens in combat and lets mastery answer. When an answer changes what weapons are worth, the
-/// roster works their numbers out anew. Operations that return a flag tell whether anything was done.
+/// Routes one run's combat events to the mastery handlers. When a handler changes a counter that feeds a bonus, the
+/// roster refreshes the weapons' stats. Methods with a bool result return whether anything was done.
 /// </summary>
 public sealed class WeaponMasteryEventService(
     WeaponRuntimeService? runtimeService,
@@ -28,7 +28,7 @@ public sealed class WeaponMasteryEventService(
     private AbilityPathWorldPositionResolver? _pathWorldPositionResolver;
     private AbilityWorldProjectileLaunchHandler? _mutantPuddleProjectileSpawner;
 
-    /// <summary>Carries the id of the weapon whose ability has come nearer.</summary>
+    /// <summary>Raised with the id of the weapon whose ability cooldown was shortened.</summary>
     public event Action<string>? OnCorrosionDeathCooldownReduced;
 
     private WeaponMasteryRunContext? Context => runtimeService?.WeaponMasteryRunContext;
@@ -98,7 +98,7 @@ public sealed class WeaponMasteryEventService(
 
     public void HandleSpawnedWorldEffectSpawned(SpawnedWorldEffectRuntime? effect) => SynchronizeMutantPuddleCount(null);
 
-    /// <summary>The puddle is still in the list.</summary>
+    /// <summary>Recounts the puddles without the expiring one, which is still in the list.</summary>
     public void HandleMutantPuddleExpired(SpawnedWorldEffectRuntime? effect) => SynchronizeMutantPuddleCount(effect?.RuntimeId);
 
     public void HandleSpawnedWorldEffectsCleared() => SynchronizeMutantPuddleCount(null);
@@ -116,7 +116,7 @@ public sealed class WeaponMasteryEventService(
     public void HandleAbilityCastStarted(WeaponRuntime? weapon, long castToken) =>
         RefreshIf(WeaponMasteryAbilityHandler.TryApplyAbilityCastAttackSpeedBuff(weapon, Context, runtimeService));
 
-    /// <summary>For every frame of a battle.</summary>
+    /// <summary>Runs the Mutants' puddle timers. Called every frame of a battle.</summary>
     public void TickTimedMutantPuddleProjectiles(float deltaTime) => WeaponMasteryMutantHandler.TickTimedPuddleProjectiles(
         Context, runtimeService, randomService, deltaTime, _pathWorldPositionResolver, _mutantPuddleProjectileSpawner,
         _pendingMutantPuddleProjectileRuntimeIds);

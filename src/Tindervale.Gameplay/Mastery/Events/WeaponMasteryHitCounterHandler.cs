@@ -36,7 +36,7 @@ public static class WeaponMasteryHitCounterHandler
     public static bool ShouldResetHitCounterAtCap(in MasteryCounterChange change) =>
         !string.IsNullOrWhiteSpace(change.EffectId) && change.Cap > 0 && change.CurrentValue >= change.Cap;
 
-    /// <summary>Only the one Frost weapon of a board slows the enemies this way.</summary>
+    /// <summary>Slows all enemies, provided that the weapon is the only Frost weapon on the board.</summary>
     public static bool TryApplyChargeResetFactionStatus(
         WeaponRuntime? weapon, WeaponMasteryRunContext? context, WeaponRuntimeService? roster,
         IReadOnlyList<WeaponMasteryEffectRow> unlockedRows, IReadOnlyList<EnemyRuntime>? aliveEnemies)

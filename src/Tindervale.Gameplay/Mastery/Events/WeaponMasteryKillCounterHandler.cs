@@ -27,7 +27,7 @@ public static class WeaponMasteryKillCounterHandler
         return isApplied | TryApplyAuraKillStackingCounters(weapon, context, roster);
     }
 
-    /// <summary>The charges go to the flags, not to the weapon that killed.</summary>
+    /// <summary>Adds kill charges to the flags next to the weapon that killed.</summary>
     public static bool TryApplyAuraKillStackingCounters(
         WeaponRuntime? killingWeapon, WeaponMasteryRunContext? context, WeaponRuntimeService? roster)
     {
@@ -87,7 +87,7 @@ public static class WeaponMasteryKillCounterHandler
             _ => false,
         };
 
-    /// <summary>Damage grows within a wave only, speed over the whole run.</summary>
+    /// <summary>The damage flag's stacks last one wave; those of other flags last the whole run.</summary>
     private static MasteryCounterPersistence PersistenceOf(WeaponRuntime flag) => flag.WeaponId == GameConstants.WeaponIds.DamageFlag
         ? MasteryCounterPersistence.ResetBetweenWaves
         : MasteryCounterPersistence.PersistBetweenWaves;

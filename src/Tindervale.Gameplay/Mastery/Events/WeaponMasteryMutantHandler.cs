@@ -14,7 +14,7 @@ public static class WeaponMasteryMutantHandler
 {
     private const string PuddlePathReason = "mutant_mastery_puddle_path";
 
-    /// <summary>Tells every Mutant how many puddles lie on the road. True when one did not know.</summary>
+    /// <summary>Sets every Mutant's counter to the number of puddles on the road. Returns true if one changed.</summary>
     /// <param name="excludedRuntimeId">A puddle that is about to go.</param>
     public static bool SynchronizePuddleCount(
         IReadOnlyList<SpawnedWorldEffectRuntime>? worldEffects, string? excludedRuntimeId, WeaponMasteryRunContext? context,
@@ -52,7 +52,7 @@ public static class WeaponMasteryMutantHandler
         return count;
     }
 
-    /// <summary>True when a puddle has taken off. One that cannot is tried again in the next frame.</summary>
+    /// <summary>Runs the puddle timers and returns true if a puddle was launched. A failed launch is retried next frame.</summary>
     public static bool TickTimedPuddleProjectiles(
         WeaponMasteryRunContext? context, WeaponRuntimeService? roster, CombatRandomService? randomService, float deltaTime,
         AbilityPathWorldPositionResolver? pathWorldPositionResolver, AbilityWorldProjectileLaunchHandler? projectileLauncher,
@@ -106,7 +106,7 @@ public static class WeaponMasteryMutantHandler
 
     public static bool IsMutantWeaponId(string? weaponId) => Ids.Same(weaponId, GameConstants.WeaponIds.Mutant);
 
-    /// <summary>Runs the timer of the next puddle down. It stays as it is when its time has come.</summary>
+    /// <summary>Runs the timer of the next puddle down. Returns true, and leaves the timer unchanged, when it is due.</summary>
     private static bool IsTimeUp(
         WeaponRuntime weapon, in WeaponMasteryEffectRow row, WeaponRuntimeService roster, int elapsedMilliseconds)
     {

@@ -5,7 +5,7 @@ using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
 
 namespace Tindervale.Gameplay.Mastery.Events;
 
-/// <summary>Counts shots, and lets corroded deaths bring the Chemist's ability nearer.</summary>
+/// <summary>Counts shots, and lets corroded deaths shorten the Chemist's ability cooldown.</summary>
 public static class WeaponMasteryShotCounterHandler
 {
     public static bool TryApplyShotCounters(WeaponRuntime? weapon, WeaponMasteryRunContext? context, WeaponRuntimeService? roster)
@@ -27,7 +27,7 @@ public static class WeaponMasteryShotCounterHandler
         return isApplied;
     }
 
-    /// <summary>Whoever killed the enemy: the corrosion counts.</summary>
+    /// <summary>Shortens the Chemist's ability cooldown when a corroded enemy is killed by any weapon.</summary>
     public static bool TryApplyCorrosionDeathCooldownReduction(
         EnemyRuntime? killedEnemy, WeaponMasteryRunContext? context, WeaponRuntimeService? roster,
         WeaponAbilityRuntimeService? abilityRuntimeService)

@@ -6,7 +6,7 @@ namespace Tindervale.Gameplay.Mastery.Events;
 /// <summary>Runs the timers of mastery: buffs that end, and charges that come with time. A frame takes at least 1 ms.</summary>
 public static class WeaponMasteryTimedCounterHandler
 {
-    /// <summary>True when the weapons' numbers have changed: a buff has ended, or charges came.</summary>
+    /// <summary>Advances the timers. Returns true if stats need a refresh: a buff has ended, or charges were added.</summary>
     public static bool TickMasteryTimedEffectTimers(
         WeaponMasteryRunContext? context, WeaponRuntimeService? roster, float deltaTime)
     {
@@ -27,7 +27,7 @@ public static class WeaponMasteryTimedCounterHandler
         return hasChanged;
     }
 
-    /// <summary>The Molotov's charges. False leaves the row to others; a long frame can give several times.</summary>
+    /// <summary>Adds the Molotov's timed charges, several times in a long frame. Returns false for other rows.</summary>
     public static bool TryApplyTimedChargeGain(
         WeaponRuntime weapon, in WeaponMasteryEffectRow row, IReadOnlyList<WeaponMasteryEffectRow> unlockedRows,
         WeaponRuntimeService roster, int elapsedMilliseconds, ref bool hasChanged)

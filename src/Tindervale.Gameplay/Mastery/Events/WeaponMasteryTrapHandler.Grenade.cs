@@ -10,11 +10,11 @@ using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Mastery.Events;
 
-/// <summary>Lets a grenade fly; its damage comes when it lands. False when it cannot.</summary>
+/// <summary>Launches a grenade that deals its damage on landing. Returns false if it cannot be launched.</summary>
 public delegate bool MineExpireGrenadeProjectileSpawner(
     WeaponRuntime sourceWeapon, Vector3 startPosition, string targetEnemyRuntimeId, Vector3 targetPosition, int damage, float radius);
 
-// The Molotov's grenade: mines that ran out in vain charge it.
+// The Molotov's grenade: mines that expire without exploding charge it.
 public static partial class WeaponMasteryTrapHandler
 {
     public static bool TryApplyMineExpireChargeGrenade(
@@ -40,7 +40,7 @@ public static partial class WeaponMasteryTrapHandler
 
     /// <summary>
     /// Throws the grenade of a full counter. Without anybody to throw at the counter stays full, into the next wave if need
-    /// be, and whoever runs the battle asks again.
+    /// be, and the run host retries every frame.
     /// </summary>
     public static bool TryApplyMolotovChargeGrenadeAtThreshold(
         WeaponRuntime? sourceWeapon, MasteryCounterChange change, BattleController? battleController,
@@ -71,7 +71,7 @@ public static partial class WeaponMasteryTrapHandler
         return false;
     }
 
-    /// <summary>Flies to the enemy nearest the base, or strikes there at once if nothing can fly. False without an enemy.</summary>
+    /// <summary>Throws at the enemy nearest the base, or strikes at once if the launch fails. False without an enemy.</summary>
     public static bool ApplyMolotovChargeGrenadeDamage(
         BattleController battleController, EnemyWorldPositionResolver positionResolver, Vector3 fallbackStartPosition,
         WeaponRuntime sourceWeapon, in WeaponMasteryEffectRow row, MineExpireGrenadeProjectileSpawner? grenadeSpawner)
@@ -85,8 +85,8 @@ public static partial class WeaponMasteryTrapHandler
         return true;
     }
 
-    /// <summary>What the grenade does where it lands.</summary>
-    /// <param name="reportHit">Hears of each enemy that took damage: how much, and whether it died of it.</param>
+    /// <summary>Damages the enemies around the point where a grenade lands.</summary>
+    /// <param name="reportHit">Called for each enemy that took damage: how much, and whether it died of it.</param>
     public static void ApplyGrenadeBlast(
         BattleController battleController, EnemyWorldPositionResolver positionResolver, WeaponRuntime? sourceWeapon, Vector3 position,
         int damage, float radius, Action<EnemyRuntime, int, bool>? reportHit = null)
@@ -106,7 +106,7 @@ public static partial class WeaponMasteryTrapHandler
         }
     }
 
-    /// <summary>The one farthest along the road; of two side by side the one that came first.</summary>
+    /// <summary>Returns the enemy farthest along the road; on a tie, the earlier one in the list.</summary>
     public static EnemyRuntime? ResolveFirstAliveEnemyOnPath(IReadOnlyList<EnemyRuntime> aliveEnemies)
     {
         EnemyRuntime? first = null;

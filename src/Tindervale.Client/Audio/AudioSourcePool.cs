@@ -83,19 +83,19 @@ internal sealed class AudioSourcePool(SoundsConfig soundsConfig, Transform paren
         for (var i = _active.Count - 1; i >= 0; i--) Release(i);
     }
 
-    /// <summary>Frees the voices whose effect has ended, and tells those who wait for it.</summary>
+    /// <summary>Frees the voices whose effect has ended, and calls their completion callbacks.</summary>
     public void ReleaseFinished()
     {
         for (var i = _active.Count - 1; i >= 0; i--)
         {
-            // Whoever is told may stop other sounds.
+            // A callback may stop other sounds.
             if (i < _active.Count && !_active[i].AudioSource.IsPlaying) Release(i)?.Invoke();
         }
     }
 
     private AudioSourceData Create() => new(Templates.Create(soundsConfig.BaseAudioSource!, parent));
 
-    /// <summary>Frees a voice and answers what there was to call, for an effect that was heard to its end.</summary>
+    /// <summary>Frees a voice and returns its completion callback, which only an effect that played to its end calls.</summary>
     private Action? Release(int index)
     {
         var voice = _active[index];

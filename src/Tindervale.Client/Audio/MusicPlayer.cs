@@ -7,7 +7,7 @@ namespace Tindervale.Client.Audio;
 
 /// <summary>
 /// Plays one track at a time and leads from one to the next. Fades run in real time, whatever the game's speed. A track that
-/// is called back while it fades out comes back from where it is.
+/// is requested again while it fades out fades back in from where it is.
 /// </summary>
 internal sealed class MusicPlayer
 {
@@ -38,10 +38,10 @@ internal sealed class MusicPlayer
         }
     }
 
-    /// <summary>The track that plays or fades in; none once it was told to stop.</summary>
+    /// <summary>The track that plays or fades in; none once a stop was requested.</summary>
     public ESound CurrentMusic { get; private set; }
 
-    /// <summary>Music that may not play is not remembered: whoever wants it asks again.</summary>
+    /// <summary>Fades a track in. A request made while music may not play is dropped, and must be made again.</summary>
     public void Play(ESound music, bool restart, float fadeDuration)
     {
         if (!_isMusicEnabled() || _soundsConfig.GetSoundItem(music, canUseVariant: false) is not { HasClip: true } item) return;

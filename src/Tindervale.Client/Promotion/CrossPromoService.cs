@@ -81,7 +81,7 @@ public sealed class CrossPromoService
         (_box, _button, _player) = (null, null, null);
     }
 
-    /// <summary>Leads to the game that is shown.</summary>
+    /// <summary>Opens the page of the game that is being shown.</summary>
     public void Click()
     {
         if (_box is not { ActiveSelf: true } || !_box.IsAlive() || _isClickProcessing || _catalog.Current is not { } line) return;

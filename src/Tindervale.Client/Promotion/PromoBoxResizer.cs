@@ -7,7 +7,7 @@ using Tindervale.Engine.UI;
 namespace Tindervale.Client.Promotion;
 
 /// <summary>
-/// Tells whoever builds a screen whether the box for the publisher's films is large enough: on the smallest phones its sides
+/// Checks whether the box for the publisher's films is large enough: on the smallest phones its sides
 /// must still measure 140 of the screen's 320 points.
 /// </summary>
 public sealed class PromoBoxResizer : SceneComponentBase

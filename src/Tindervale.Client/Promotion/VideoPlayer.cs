@@ -6,7 +6,7 @@ using Tindervale.Engine.UI;
 namespace Tindervale.Client.Promotion;
 
 /// <summary>
-/// Stands where a film would run. The game brings no decoder along: while a film plays, the picture on the same object is
+/// A stand-in for a video player. The game brings no decoder along: while a film plays, the picture on the same object is
 /// shown, and it stands still.
 /// </summary>
 public sealed class VideoPlayer : Component

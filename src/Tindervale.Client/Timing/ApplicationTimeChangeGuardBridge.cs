@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Timing;
 
 namespace Tindervale.Client.Timing;
 
-/// <summary>Tells the guard of the clock when the game leaves the foreground and comes back.</summary>
+/// <summary>Forwards the application's focus and pause events to the time-change guard.</summary>
 public sealed class ApplicationTimeChangeGuardBridge : Component
 {
     private ApplicationTimeChangeGuardService? _guardService;

@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Gameplay.Ads;
 
-/// <summary>Under which name a ticket is spent in place of an ad, and whether at the price of battles or of the menus.</summary>
+/// <summary>Maps a placement to the reward source under which its ad-skip ticket is spent, and to the price that applies.</summary>
 internal static class AdSkipTicketSources
 {
     private static readonly FrozenDictionary<string, RewardSource> s_byPlacement = new Dictionary<string, RewardSource>
@@ -37,7 +37,7 @@ internal static class AdSkipTicketSources
         [RewardedAdPlacements.PreDungeonSewageRevive] = RewardSource.AdSkipTicketRevive,
     }.ToFrozenDictionary(StringComparer.Ordinal);
 
-    /// <summary>Placements without a name of their own, such as those of daily quests, are spent as unknown.</summary>
+    /// <summary>Returns a placement's ticket source. Placements without one, such as those of daily quests, are spent as unknown.</summary>
     public static RewardSource Resolve(string place) =>
         MetaShopRewardedAdPlacementResolver.TryResolveAdSkipTicketSource(place, out var source)
             ? source

@@ -13,7 +13,7 @@ public sealed class InterstitialConditions
         return this;
     }
 
-    /// <summary>The names stand in the log beside the two values.</summary>
+    /// <summary>Requires a minimum value; a failure is logged with both names and both values.</summary>
     public InterstitialConditions RequireAtLeast(string actualName, int actual, string requiredName, int required) =>
         Require(actual >= required, $"{actualName} {actual} < {requiredName} {required}");
 

@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Gameplay.Ads;
 
-/// <summary>Many items of the shop share one placement: the beginning of an item's own name tells which.</summary>
+/// <summary>Maps shop items to the ad placements that they share, by the prefix of the item's own placement name.</summary>
 public static class MetaShopRewardedAdPlacementResolver
 {
     public const string ShopEnergyPrefix = "shop_energy_";

@@ -3,8 +3,8 @@ using Tindervale.Gameplay.Player;
 namespace Tindervale.Gameplay.Ads;
 
 /// <summary>
-/// Whether the player bought the game free of interstitials. The state lies in the save and the event belongs to all, so
-/// any number of these agree.
+/// Whether the player bought the game free of interstitials. The flag is kept in the save and the event is static, so
+/// all instances agree.
 /// </summary>
 public sealed class NoInterstitialsStorage
 {
@@ -36,7 +36,7 @@ public sealed class NoInterstitialsStorage
         Notify();
     }
 
-    /// <summary>Takes the purchase back without telling anyone, as part of a larger reset.</summary>
+    /// <summary>Takes the purchase back without saving or raising the event, as part of a larger reset.</summary>
     public void ClearState() => _projectSaveState.NoInterstitialsPurchased = false;
 
     private void Notify()

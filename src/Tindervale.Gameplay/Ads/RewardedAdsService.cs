@@ -45,25 +45,25 @@ public sealed class RewardedAdsService : IDisposable
         _noInterstitialsStorage = new NoInterstitialsStorage(projectSaveState, saveAction);
     }
 
-    /// <summary>A placement, and whether an ad can now be had there.</summary>
+    /// <summary>Raised with a placement and whether a rewarded ad is now available there.</summary>
     public event Action<string, bool>? RewardedAvailabilityChanged;
 
-    /// <summary>The player got the first ticket or spent the last.</summary>
+    /// <summary>Raised when the player got the first ticket or spent the last.</summary>
     public event Action? AdSkipTicketStateChanged;
 
-    /// <summary>The placement of an interstitial that was really shown.</summary>
+    /// <summary>Raised with the placement of an interstitial that was really shown.</summary>
     public event Action<string>? InterstitialShown;
 
     public bool HasAdSkipTicket => _rewardService?.CanSpend(AdSkipTicketCost).CanSpend ?? false;
 
-    /// <summary>Pays with a ticket or shows the ad, then tells whether the reward was earned.</summary>
+    /// <summary>Pays with a ticket or shows the ad, then calls back with whether the reward was earned.</summary>
     public void ShowRewarded(string place, Action<bool>? onCloseCallback)
     {
         if (TrySpendAdSkipTicket(place)) onCloseCallback?.Invoke(true);
         else ShowRewardedAdOnly(place, onCloseCallback);
     }
 
-    /// <summary>The same for players who chose the ad over the ticket.</summary>
+    /// <summary>Shows the ad without trying a ticket, for players who chose the ad over the ticket.</summary>
     public void ShowRewardedAdOnly(string place, Action<bool>? onCloseCallback)
     {
         CheckRewardedPlace(place);
@@ -118,7 +118,7 @@ public sealed class RewardedAdsService : IDisposable
     }
 
     /// <summary>
-    /// Whether a button for the placement should invite. After a no, the service keeps asking by itself and announces the
+    /// Whether a rewarded ad or a ticket is available. If not, the service polls the placement and raises an event on a
     /// change.
     /// </summary>
     public bool IsRewardedPlacementAvailable(string place)
@@ -137,7 +137,7 @@ public sealed class RewardedAdsService : IDisposable
         return isAvailable;
     }
 
-    /// <summary>True if an interstitial is shown; only then the callback follows.</summary>
+    /// <summary>Requests an interstitial. Returns true if one is shown; only then is the callback called.</summary>
     public bool ShowInterstitial(string place, Action? onCloseCallback)
     {
         if (string.IsNullOrWhiteSpace(place))
@@ -175,7 +175,7 @@ public sealed class RewardedAdsService : IDisposable
         }
     }
 
-    /// <summary>Announces whether the player holds a ticket, if that has changed; true if so.</summary>
+    /// <summary>Raises <see cref="AdSkipTicketStateChanged"/> and returns true if ticket ownership has changed.</summary>
     public bool RefreshAdSkipTicketState()
     {
         var hasTicket = HasAdSkipTicket;

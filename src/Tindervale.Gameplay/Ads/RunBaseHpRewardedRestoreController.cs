@@ -44,7 +44,7 @@ public sealed class RunBaseHpRewardedRestoreController
         _getCurrentLevelNumber = getCurrentLevelNumber;
     }
 
-    /// <summary>The base was repaired, and the save asked for.</summary>
+    /// <summary>Raised after the base was repaired and a save was requested.</summary>
     public event Action? RestoreApplied;
 
     private int LevelNumber => Math.Max(1, _getCurrentLevelNumber());
@@ -58,7 +58,7 @@ public sealed class RunBaseHpRewardedRestoreController
 
     public bool IsRewardedAvailable() => ShouldShowOffer() && _rewardedAdsService.IsRewardedPlacementAvailable(Place);
 
-    /// <summary>Reports that the player sees the offer as an ad; with a ticket it is none.</summary>
+    /// <summary>Reports the offer's impression once, unless the player holds a ticket and so needs no ad.</summary>
     public void TrackOfferShownIfNeeded()
     {
         if (!ShouldShowOffer() || _rewardedAdsService.HasAdSkipTicket || _hasTrackedOfferForCurrentEligibility) return;
@@ -81,10 +81,10 @@ public sealed class RunBaseHpRewardedRestoreController
         });
     }
 
-    /// <summary>For buttons that have shown the ad themselves.</summary>
+    /// <summary>Applies the restore, for buttons that have shown the ad themselves.</summary>
     public void HandleRewardedSuccess() => TryApplyRewardedRestore(LevelNumber);
 
-    /// <summary>Called at the start and at the end of a run.</summary>
+    /// <summary>Lets the offer's impression be reported again. Called at the start and at the end of a run.</summary>
     public void ResetOfferTracking() => _hasTrackedOfferForCurrentEligibility = false;
 
     private bool IsEligible(int levelNumber)

@@ -35,7 +35,7 @@ public sealed class RunInterstitialFlowController : IDisposable
 
     /// <param name="getCurrentLevelNumber">The number that the player sees.</param>
     /// <param name="tryShowNoInterstitialsBattleOffer">
-    /// Shows an offer after an ad and then calls back; answers false if there is none to show.
+    /// Shows an offer after an ad and then calls back; returns false if there is none to show.
     /// </param>
     /// <param name="getLevelFinishInterstitialLevelNumber">The number that counts at the end of a level, if it is another.</param>
     public RunInterstitialFlowController(
@@ -103,7 +103,7 @@ public sealed class RunInterstitialFlowController : IDisposable
             CompleteBossInterstitialFlow(wasShown: false);
     }
 
-    /// <summary>Tells the log, as soon as a run is won, whether its end will bring an ad.</summary>
+    /// <summary>Logs, as soon as a run is won, whether its end will bring an ad.</summary>
     public void PrepareForRunWon()
     {
         var conditions = CheckLevelFinishConditions();
@@ -145,7 +145,7 @@ public sealed class RunInterstitialFlowController : IDisposable
         ShowLevelFinishInterstitialAsync(flow, continuation).Forget(this);
     }
 
-    /// <summary>A new run begins: nothing of the last one may reach into it.</summary>
+    /// <summary>Cancels the last run's pending ad flows when a new run begins.</summary>
     public void ResetForNewLoop()
     {
         _bossInterstitialCompletion = null;

@@ -20,7 +20,7 @@ public sealed class AnalyticsService
     public void TrackLevelFailed(int currentLevelIndex, string? extra1) =>
         OstrelKit.trackLevelFailed("", LevelNumberOf(currentLevelIndex), DefaultScore, extra1 ?? "");
 
-    /// <summary>The level-extra events tell of dungeons.</summary>
+    /// <summary>Reports the start of a dungeon level; dungeons use the level-extra events.</summary>
     public void TrackLevelExtraStarted(string? tag, string? extra, int levelNumber)
     {
         if (!string.IsNullOrWhiteSpace(tag)) OstrelKit.trackLevelExtraStarted(tag, Math.Max(0, levelNumber), extra ?? "", "");
@@ -38,7 +38,7 @@ public sealed class AnalyticsService
             OstrelKit.trackLevelExtraFailed(tag, DefaultScore, Math.Max(0, levelNumber), extra ?? "", "");
     }
 
-    /// <summary>A chunk is a wave.</summary>
+    /// <summary>Reports the start of a wave, which the publisher calls a chunk.</summary>
     public void TrackChunkStarted(
         string? chunkName, int sequenceNumber, IReadOnlyDictionary<string, object?>? customData, string? tag = null)
     {
@@ -64,7 +64,7 @@ public sealed class AnalyticsService
         if (!string.IsNullOrWhiteSpace(screen) && !string.IsNullOrWhiteSpace(element)) OstrelKit.trackClick(screen, element, 0, null);
     }
 
-    /// <summary>The player sees a button that leads to a rewarded ad.</summary>
+    /// <summary>Reports that the player sees a button that leads to a rewarded ad.</summary>
     public void TrackRewardedOffer(string? placement)
     {
         if (!string.IsNullOrWhiteSpace(placement)) OstrelKit.trackRewardedOffer(placement, "", OZEventLimit.Enabled);

@@ -9,7 +9,7 @@ public sealed class CurrencyAnalyticsTracker
     private const string DebugPlace = "debug";
     private const string UnknownPlace = "unknown";
 
-    /// <summary>Takes what the wallet tells of a movement; the total is the balance before it.</summary>
+    /// <summary>Reports one wallet transaction; the total is the balance before it.</summary>
     public void Track(string? currencyId, long amount, long totalBefore, string? place, bool isIncome)
     {
         if (amount < 1 || totalBefore < 0 || string.IsNullOrWhiteSpace(currencyId)) return;

@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Battle;
 namespace Tindervale.Gameplay.Analytics;
 
 /// <summary>
-/// Turns the life of a run into events for levels and waves. A run that was taken up again has been reported as started
+/// Turns the life of a run into events for levels and waves. A run resumed from a checkpoint has been reported as started
 /// already, so neither its start nor its loss is reported; what it still wins is.
 /// </summary>
 public sealed class RunAnalyticsLifecycleController
@@ -48,7 +48,7 @@ public sealed class RunAnalyticsLifecycleController
         _waveChunkAnalyticsTracker.ResetActiveWave();
     }
 
-    /// <summary>Called as a run starts, with whether it was taken up again from a checkpoint.</summary>
+    /// <summary>Called as a run starts, with whether it was resumed from a checkpoint.</summary>
     public void ConfigureRestoredRun(bool isRestoredRunProgress)
     {
         _isRestoredRunProgress = isRestoredRunProgress;
@@ -79,7 +79,7 @@ public sealed class RunAnalyticsLifecycleController
         if (!_isRestoredRunProgress) _runAnalyticsResolver.TrackLevelFailed(_runtimeController.CurrentLevelIndex, failureReason);
     }
 
-    /// <summary>The player leaves the run by the settings.</summary>
+    /// <summary>Reports that the player has left the run through the settings window.</summary>
     public void TrackManualRunExit()
     {
         if (_runtimeController.Controller is not { State: BattleState.Battle or BattleState.Prep } battle) return;
@@ -95,7 +95,7 @@ public sealed class RunAnalyticsLifecycleController
 
     /// <summary>
     /// Remembers, also in the run's checkpoint, that an ad or a ticket has helped the player. Between the waves each help is
-    /// saved: who leaves the game then does not lose what he has paid for.
+    /// saved: a player who quits then does not lose what was paid for.
     /// </summary>
     public void MarkCurrentRunAssistUsed()
     {

@@ -34,7 +34,7 @@ public sealed class RunAnalyticsResolver
         _getGameSpeedX2Used = getGameSpeedX2Used;
     }
 
-    /// <summary>A multiplier that makes no sense counts as 1.</summary>
+    /// <summary>Returns the multiplier, or 1 if it is not a positive finite number.</summary>
     public static float NormalizeMultiplier(float multiplier) => multiplier > 0f && float.IsFinite(multiplier) ? multiplier : 1f;
 
     public void TrackLevelStarted(int currentLevelIndex)
@@ -88,7 +88,7 @@ public sealed class RunAnalyticsResolver
 
     private static string Escape(string? text) => (text ?? "").Replace("\\", "\\\\").Replace("\"", "\\\"");
 
-    /// <summary>Null in the main game.</summary>
+    /// <summary>Returns the running dungeon level; null in the main game.</summary>
     private Dungeon? FindDungeon()
     {
         if (!_dungeonRunSessionService.TryGetActiveLaunch(out var launch) || string.IsNullOrWhiteSpace(launch.ActivityId)) return null;

@@ -13,7 +13,7 @@ public static class SecondAnalyticsActivator
     {
         if (Machine.Events.IsActive) return;
 
-        // Who played before this service came along is no new player to it.
+        // Players from before this service was added must not count as new installs.
         var isFirstLaunch = IsFirstLaunch();
         Machine.Events.Activate(ServiceSettings.Current.eventsApiKey, countsAsUpdate: !isFirstLaunch);
         if (isFirstLaunch) MarkFirstLaunchCompleted();

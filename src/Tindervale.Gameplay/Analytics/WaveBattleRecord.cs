@@ -6,7 +6,7 @@ using Tindervale.Gameplay.Enemies;
 namespace Tindervale.Gameplay.Analytics;
 
 /// <summary>
-/// Follows the battle of one wave: what each weapon did, and how near the enemies came. PERF: it hears of every hit, so it
+/// Follows the battle of one wave: what each weapon did, and how near the enemies came. PERF: it receives every hit, so it
 /// only adds to counters.
 /// </summary>
 internal sealed class WaveBattleRecord
@@ -78,7 +78,7 @@ internal sealed class WaveBattleRecord
         }
     }
 
-    /// <summary>Copies, by weapon id: whoever gets them may keep them.</summary>
+    /// <summary>Returns copies of the weapons' entries, sorted by weapon id; callers may keep them.</summary>
     public WeaponDamageEntry[] CopyEntries(bool withUnattributed)
     {
         var entries = _entryByWeaponId.Values.Select(entry => entry.Copy()).ToList();

@@ -20,7 +20,7 @@ public sealed class WaveChunkAnalyticsPlayerPrefsStorage
 {
     public const string PrefsKey = "Analytics.WaveChunkProgress";
 
-    /// <summary>Null for an entry that is missing, unreadable or of no level.</summary>
+    /// <summary>Loads the stored counts; null for an entry that is missing, unreadable or of no level.</summary>
     public WaveChunkAnalyticsStorageState? LoadOrDefault()
     {
         try

@@ -34,7 +34,7 @@ public sealed class WaveChunkAnalyticsTracker
         _getEnemyHpMultiplier = getEnemyHpMultiplier;
     }
 
-    /// <summary>The time before a wave is measured from here on, unless it is already.</summary>
+    /// <summary>Starts timing the prep phase, unless it is timed already or a wave is running.</summary>
     public void TrackPrepStarted()
     {
         if (_activeWave is null) _prepStartedAtRealtime ??= Time.Real;
@@ -125,7 +125,7 @@ public sealed class WaveChunkAnalyticsTracker
         if (!string.IsNullOrWhiteSpace(weaponId)) _battleRecord.RegisterAbilityCast(weaponId);
     }
 
-    /// <summary>The level was won: its next play counts from the beginning.</summary>
+    /// <summary>Clears the counts of a level that was won, so that its next play counts from the beginning.</summary>
     public void ResetLevelProgress(string? levelId)
     {
         if (string.IsNullOrWhiteSpace(levelId) || levelId != _progress.LevelId) return;
@@ -289,7 +289,7 @@ public sealed class WaveChunkAnalyticsTracker
         public int SellCount;
         public int MergeActionCount;
 
-        /// <summary>The balance last heard of, which no new wave changes.</summary>
+        /// <summary>The balance last reported, which no new wave changes.</summary>
         public int CurrentCurrency;
 
         public void Clear() =>

@@ -60,12 +60,12 @@ public interface IAudioService
     void SetExternalMute(bool isMuted);
 }
 
-/// <summary>What one call wants otherwise than the sound catalogue says.</summary>
+/// <summary>Overrides of the sound catalogue's settings for one call.</summary>
 public sealed class SoundPlayOptions
 {
     public float? Volume { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds before the sound starts, in place of the catalogue's delay.</summary>
     public float? Delay { get; set; }
 
     public bool CanUseVariant { get; set; } = true;

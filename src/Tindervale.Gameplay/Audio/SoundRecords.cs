@@ -5,7 +5,7 @@ namespace Tindervale.Gameplay.Audio;
 
 // What the sound catalogue holds. The fields are those of the content file.
 
-/// <summary>What happens to a new sound when all places are taken.</summary>
+/// <summary>What happens to a new sound when a voice limit is reached.</summary>
 public enum SoundLimitPolicy : byte
 {
     DropNew = 0,
@@ -53,7 +53,7 @@ public sealed class SoundGroup
     /// <summary>Voices made at the start.</summary>
     public int prewarmCount = 3;
 
-    /// <summary>Negative for no limit.</summary>
+    /// <summary>The most sounds of the group that play at once; negative for no limit.</summary>
     public int maxActiveSfx = 3;
 
     public SoundLimitPolicy limitPolicy;
@@ -68,11 +68,11 @@ public sealed class SoundLimitation
     /// <summary>Seconds in which the sound is not heard again; 0 for none.</summary>
     public float delayBetweenSameSounds;
 
-    /// <summary>How many of it may be heard at once; negative for no limit.</summary>
+    /// <summary>How many copies of the sound may be heard at once; negative for no limit.</summary>
     public int limit = 1;
 }
 
-/// <summary>A sound that is another one each time, in turn.</summary>
+/// <summary>A sound that rotates through its variants.</summary>
 public sealed class VariantSoundItem
 {
     public ESound soundId;
@@ -83,7 +83,7 @@ public sealed class VariantSoundItem
     [NonSerialized]
     private int _nextIndex;
 
-    /// <summary>Starts the turn anew, over the sounds that exist.</summary>
+    /// <summary>Restarts the rotation, over the variants that exist.</summary>
     public void Rebuild(IReadOnlyDictionary<ESound, SoundItemConfig> sounds)
     {
         _nextIndex = 0;
@@ -94,7 +94,7 @@ public sealed class VariantSoundItem
         }
     }
 
-    /// <summary>The next in turn, or none if there is none.</summary>
+    /// <summary>Returns the next variant, or <see cref="ESound.None"/> if there are none.</summary>
     public ESound ResolveNext()
     {
         if (_resolvedItems.Count == 0) return ESound.None;

@@ -22,7 +22,7 @@ public sealed class SoundsConfig : DataAsset
     public float globalMusicVolume = 1f;
     public float globalUxVolume = 1f;
 
-    /// <summary>Tells at the start what is wrong with the catalogue.</summary>
+    /// <summary>Whether to log at start-up what is wrong with the catalogue.</summary>
     public bool enableDebugLogs;
 
     public List<SoundItemConfig?> sounds = [];
@@ -57,7 +57,7 @@ public sealed class SoundsConfig : DataAsset
         if (!_isBuilt) Rebuild();
     }
 
-    /// <summary>Of two entries for the same thing the later counts.</summary>
+    /// <summary>Rebuilds the lookups. Of two entries with the same id, the later one wins.</summary>
     public void Rebuild()
     {
         _isBuilt = true;
@@ -117,7 +117,7 @@ public sealed class SoundsConfig : DataAsset
     public AudioBus? GetAudioMixerGroup(SoundItemConfig item) =>
         item.soundData.mixerGroup ?? GetSoundGroup(item.soundGroup)?.soundData.mixerGroup;
 
-    /// <summary>Sounds of the interface follow the switch of the effects.</summary>
+    /// <summary>Sets the mixer's volumes. Interface sounds follow the effects switch.</summary>
     public void ApplyMixerVolumes(bool sfxEnabled, bool musicEnabled)
     {
         AudioBus.SetVolume(masterVolumeParam, LinearToDb(masterVolume));
@@ -126,7 +126,7 @@ public sealed class SoundsConfig : DataAsset
         AudioBus.SetVolume(uxVolumeParam, sfxEnabled ? LinearToDb(globalUxVolume) : SilenceDecibels);
     }
 
-    /// <summary>What is missing or makes no sense, in words. Such sounds stay silent; nothing else suffers.</summary>
+    /// <summary>Returns a message for each fault of the catalogue. Such sounds stay silent; nothing else suffers.</summary>
     public List<string> ValidateConfig()
     {
         EnsureBuilt();

@@ -34,13 +34,13 @@ public static class GameHaptics
 
     public static void BindSaveState(ProjectSaveState? projectSaveState) => s_projectSaveState = projectSaveState;
 
-    /// <summary>The caller asks for the save.</summary>
+    /// <summary>Stores the player's switch. The caller requests the save.</summary>
     public static void SetEnabled(bool enabled)
     {
         if (s_projectSaveState is not null && IsEnabled != enabled) s_projectSaveState.HapticsEnabled = enabled;
     }
 
-    /// <summary>Never throws. The same type again within a moment is left out.</summary>
+    /// <summary>Plays a vibration; never throws. A repeat of the same type within 75 ms is skipped.</summary>
     public static void Play(HapticType type)
     {
         if (!IsEnabled || (type == s_lastPlayedType && Time.Real - s_lastPlayedRealtime < MinRepeatIntervalSeconds)) return;

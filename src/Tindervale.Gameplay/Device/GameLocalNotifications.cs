@@ -7,7 +7,7 @@ public static class GameLocalNotifications
 {
     private static ProjectSaveState? s_projectSaveState;
 
-    /// <summary>Tells the new value, for whoever has reminders to send or to take back.</summary>
+    /// <summary>Raised with the new value, so that reminders can be scheduled or cancelled.</summary>
     public static event Action<bool>? EnabledChanged;
 
     public static bool IsEnabled
@@ -18,7 +18,7 @@ public static class GameLocalNotifications
 
     public static void BindSaveState(ProjectSaveState? projectSaveState) => s_projectSaveState = projectSaveState;
 
-    /// <summary>The caller asks for the save.</summary>
+    /// <summary>Stores the player's switch. The caller requests the save.</summary>
     public static void SetEnabled(bool enabled)
     {
         if (s_projectSaveState is null || IsEnabled == enabled) return;

@@ -6,7 +6,7 @@ namespace Tindervale.Gameplay.Device;
 
 public enum InternetConnectionStatus
 {
-    /// <summary>Nobody has tried yet.</summary>
+    /// <summary>No probe has completed yet.</summary>
     Unknown = 0,
 
     Online = 1,
@@ -14,7 +14,7 @@ public enum InternetConnectionStatus
 }
 
 /// <summary>
-/// Whether the computer reaches the internet, as last seen. It looks every few seconds of play, and at once for screens
+/// Whether the computer reaches the internet, as last seen. It probes every few seconds of play, and at once for screens
 /// that need to know now.
 /// </summary>
 public sealed class InternetConnectionStatusService : IDisposable
@@ -41,7 +41,7 @@ public sealed class InternetConnectionStatusService : IDisposable
         s_sharedInstance = null;
     }
 
-    /// <summary>Begins to look. Only the first clock counts.</summary>
+    /// <summary>Sets the clock and starts probing. Only the first call has an effect.</summary>
     public void UseUtcNowProvider(Func<DateTime>? utcNowProvider)
     {
         if (utcNowProvider is null || _utcNowProvider is not null) return;
@@ -49,7 +49,7 @@ public sealed class InternetConnectionStatusService : IDisposable
         RunProbeLoopAsync(_cancellationTokenSource.Token).Forget(this);
     }
 
-    /// <summary>Looks now, unless that was done just before. The answer comes later.</summary>
+    /// <summary>Starts a probe now, unless the last one is recent. The status is updated later.</summary>
     public void RefreshIfStale()
     {
         if (_isProbeRunning || _utcNowProvider is null) return;

@@ -37,7 +37,7 @@ public sealed class CrossPromoCatalog
     /// <summary>The film that was chosen last.</summary>
     public CrossPromoResponseLine? Current => _currentLine >= 0 && _currentLine < _lines.Length ? _lines[_currentLine] : null;
 
-    /// <summary>An error is written down and told to the publisher, and the player sees nothing of it.</summary>
+    /// <summary>Logs an error and reports it to the publisher; the player sees nothing of it.</summary>
     public static void Report(string message, string externalId = "")
     {
         Log.Error("[CrossPromo] " + message);
@@ -91,7 +91,7 @@ public sealed class CrossPromoCatalog
         .Select(path => Path.GetFileName(path))
         .Where(name => name.StartsWith(prefix, StringComparison.Ordinal));
 
-    /// <summary>Tells the server which films would run here, and in which language.</summary>
+    /// <summary>Builds the request's address, which names the system, the language and the version.</summary>
     private static string CreateUrl()
     {
         var system = OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "macos" : "linux";

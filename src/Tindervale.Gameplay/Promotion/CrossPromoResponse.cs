@@ -17,10 +17,10 @@ public sealed class CrossPromoResponseLine
     public string app_title = "";
     public string app_store_id = "";
 
-    /// <summary>By this the system knows whether the game is installed.</summary>
+    /// <summary>The scheme by which the system checks whether the game is installed.</summary>
     public string app_scheme = "";
 
-    /// <summary>Counts a click; its number is added at the end.</summary>
+    /// <summary>The address that counts a click; the click id is appended to it.</summary>
     public string click_url = "";
 
     public string impression_url = "";
@@ -38,7 +38,7 @@ public sealed class CrossPromoResponseLine
 
     public string catalogParams = "";
 
-    /// <summary>The film lies on this computer.</summary>
+    /// <summary>Whether the film has been downloaded.</summary>
     public bool WasLoaded { get; set; }
 
     public bool WasInstalled { get; set; }
@@ -47,7 +47,7 @@ public sealed class CrossPromoResponseLine
         + (creative_type == "video" ? CrossPromoCatalog.VideoExtension : "");
 
     /// <summary>
-    /// The id becomes part of a file's name, so nothing else may stand in it than letters, digits, "-" and "_".
+    /// Whether the id is safe as part of a file name: only letters, digits, "-" and "_".
     /// </summary>
     public bool HasSafeId => external_id is { Length: > 0 and <= 64 }
         && external_id.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_');

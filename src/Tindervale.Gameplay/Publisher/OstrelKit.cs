@@ -11,15 +11,15 @@ public enum OZEventLimit
     Enabled = 1,
 }
 
-/// <summary>With what the publisher's services start.</summary>
+/// <summary>The settings with which the publisher's services start.</summary>
 public sealed class OstrelKitConfig
 {
     public string appKey = "";
 }
 
 /// <summary>
-/// The publisher's services: ads, remote values, events. Whatever stands behind them on this machine answers; without
-/// anything there are no ads, and events go nowhere. Nothing is caught here.
+/// The publisher's services: ads, remote values, events. Calls go to this machine's publisher backend; without
+/// one there are no ads, and events go nowhere. Nothing is caught here.
 /// </summary>
 public static class OstrelKit
 {
@@ -46,11 +46,11 @@ public static class OstrelKit
 
     public static bool isRewardedPlacementAvailable(string place) => Backend?.IsRewardedAvailable(place) ?? false;
 
-    /// <summary>True if something is shown; only then the callback follows, once.</summary>
+    /// <summary>Requests an interstitial. Returns true if one is shown; only then is the callback called, once.</summary>
     public static bool showInterstitial(string place, Action onCloseCallback) =>
         Backend?.ShowInterstitial(place, onCloseCallback) ?? false;
 
-    /// <summary>The callback follows once, with true only if the reward was earned.</summary>
+    /// <summary>Shows a rewarded ad. The callback is called once, with true only if the reward was earned.</summary>
     public static void showRewarded(string place, Action<bool> onCloseCallback)
     {
         if (Backend is { } backend) backend.ShowRewarded(place, onCloseCallback);
@@ -115,7 +115,7 @@ public static class OstrelKit
     public static void trackRewardedOffer(string place, string extra, OZEventLimit eventLimit) =>
         Track("rewarded_offer", ("place", place), ("extra", extra), ("eventLimit", eventLimit));
 
-    /// <summary>An event as it stands, for services that the publisher's own kit brings along.</summary>
+    /// <summary>Sends a raw event, for services that the publisher's own kit brings along.</summary>
     public static void TrackEvent(string name, string extra1 = "", string extra2 = "") =>
         Track(name, ("extra1", extra1), ("extra2", extra2));
 

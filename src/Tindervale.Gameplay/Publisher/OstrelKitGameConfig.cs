@@ -1,8 +1,8 @@
 namespace Tindervale.Gameplay.Publisher;
 
 /// <summary>
-/// The values that the publisher sets from afar, with what holds without them. The fields are the names of the remote keys.
-/// Levels are the numbers that players see; what a gate of a level, day or session lets in includes that number.
+/// The values that the publisher sets remotely, with their defaults. The fields are the names of the remote keys.
+/// Levels are the numbers that players see; every level, day and session gate is inclusive.
 /// </summary>
 public sealed class OstrelKitGameConfig
 {
@@ -20,7 +20,7 @@ public sealed class OstrelKitGameConfig
     public string adaptive_difficulty_config_json = "";
     public string wave_adaptive_difficulty_config_json = "";
 
-    /// <summary>Shown to developers.</summary>
+    /// <summary>The name of the active A/B test; only shown to developers.</summary>
     public string ab_test_name = "";
 
     // From which level each rewarded offer is made; below 1 always.

@@ -9,10 +9,10 @@ namespace Tindervale.Gameplay.Publisher;
 /// </summary>
 public sealed class ServiceSettings
 {
-    /// <summary>Starts the publisher's services.</summary>
+    /// <summary>The key that starts the publisher's services.</summary>
     public string publisherAppKey = "";
 
-    /// <summary>Opens the second service for events.</summary>
+    /// <summary>The key of the second analytics service.</summary>
     public string eventsApiKey = "";
 
     /// <summary>An https address that answers 204 with an empty body. Without one the game counts as online.</summary>

@@ -304,29 +304,25 @@ public sealed partial class GameplayLoopController
         if (checkpoint is { isBetweenWaves: true }) FellTreesAfterWave();
         _prepPhaseController.EnterInitialPrep();
         _runAnalyticsLifecycleController.TrackPrepStarted();
-        if (checkpoint is null) TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true);
-        else
+        if (checkpoint is not null)
         {
             _runtimeController.RestoreWeaponAbilityCooldowns(checkpoint.weaponAbilityCooldowns);
             _runHudController!.RestoreRewardedAbilityCooldownOfferWeaponIds(checkpoint.rewardedAbilityCooldownOfferWeaponIds);
-            var hasReachedLevel = TryReachRestoredXpLevel(battle.RunState);
+            ReachRestoredXpLevel(battle.RunState);
             _runProgressFlowController.RestoreShopState(checkpoint);
-
-            // Otherwise each restart would roll the shop or the cards anew.
-            if (hasReachedLevel || checkpoint.isBetweenWaves) TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true);
         }
 
+        // Also for a restored run: each restart would otherwise roll its new shop, cards or perk upgrades again.
+        TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true);
         _runProgressFlowController.SettleEntryPrice();
         _runAnalyticsLifecycleController.TrackLevelStartedIfFresh();
     }
 
     /// <summary>Experience that was still flying when the checkpoint was written may have filled the bar.</summary>
-    private bool TryReachRestoredXpLevel(RunState run)
+    private void ReachRestoredXpLevel(RunState run)
     {
-        if (run.Perks.HasPendingChoice || !_runtimeController.Settings.IsXpFeatureEnabledForLevel(_runtimeController.CurrentLevelIndex)
-            || !run.TryReachNextXpLevel()) return false;
-        _runRewardsController!.TryCreatePendingPerkChoice(run);
-        return true;
+        if (!run.Perks.HasPendingChoice && _runtimeController.Settings.IsXpFeatureEnabledForLevel(_runtimeController.CurrentLevelIndex)
+            && run.TryReachNextXpLevel()) _runRewardsController!.TryCreatePendingPerkChoice(run);
     }
 
     /// <summary>Lets go of the run, also of one that was only half built.</summary>

@@ -5,6 +5,7 @@ using Tindervale.Client.Field;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Perks;
 using Tindervale.Client.Tests.Ads;
+using Tindervale.Client.Tests.Run.Checkpoint;
 using Tindervale.Client.WeaponInfo;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
@@ -149,6 +150,7 @@ public sealed class GameplayLoopTests
         later.WaitForScene(GameplayScene.Name);
         Assert.True(Strength(later) > strength);
         Assert.False(later.Battle.RunState.Perks.CanShowOwnedPerksUpgradeForLevel(6));
+        Assert.Equal(0, RunScenes.ReadCheckpoint()!.perkState!.pendingOwnedPerksUpgradeBatchCount);
 
         static float Strength(Player player) => player.Battle.RunState.Perks.PersistentEntriesByKey.Values.Sum(perk => perk.currentValue);
     }

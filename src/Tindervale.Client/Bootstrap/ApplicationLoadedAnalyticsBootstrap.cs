@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Analytics;
 
 namespace Tindervale.Client.Bootstrap;
 
-/// <summary>Reports once that the game has started: when there is something to play.</summary>
+/// <summary>Reports the application as loaded, once, when the first playable scene is there.</summary>
 public static class ApplicationLoadedAnalyticsBootstrap
 {
     public static void Initialize()

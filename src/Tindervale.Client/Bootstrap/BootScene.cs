@@ -2,7 +2,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Bootstrap;
 
-/// <summary>The scene that is always there. It brings in the first one that can be played.</summary>
+/// <summary>The scene that stays loaded for the whole process. It loads the first playable scene.</summary>
 public static class BootScene
 {
     public static void Build(Scene scene)

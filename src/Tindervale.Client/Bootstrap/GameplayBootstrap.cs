@@ -8,8 +8,8 @@ using Tindervale.Gameplay.Perks;
 namespace Tindervale.Client.Bootstrap;
 
 /// <summary>
-/// Holds what is authored for the gameplay scene. As the scene wakes up it names the first thing that is missing; the scene
-/// runs on with what there is.
+/// Holds what is authored for the gameplay scene. On wake-up it reports the first missing or invalid setting; the scene
+/// keeps running regardless.
 /// </summary>
 public sealed class GameplayBootstrap : SceneComponentBase
 {
@@ -130,7 +130,7 @@ public sealed class GameplayBootstrap : SceneComponentBase
         RequireTemplate(presentationSettings.enemyField.pathPreview.arrowPrefab);
     }
 
-    // The compiler writes the path of what is checked, as it stands in the call.
+    // The compiler fills in the path from the argument as it is written in the call.
 
     private void RequirePresent(object? value, [CallerArgumentExpression(nameof(value))] string path = "") =>
         Require(value is not null, $"{path} must be assigned.");

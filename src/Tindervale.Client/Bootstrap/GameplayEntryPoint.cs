@@ -9,7 +9,7 @@ using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Client.Bootstrap;
 
-/// <summary>Begins the first run of the gameplay scene, and moves all of it frame by frame.</summary>
+/// <summary>Starts the first run of the gameplay scene and ticks it every frame.</summary>
 public sealed class GameplayEntryPoint(
     BackpackShopDragController backpackShopDragController, GameplayRuntimeController runtimeController, GameplayLoopController loopController,
     GameplayLoopSettings loopSettings, RewardRuntimeValidationService rewardRuntimeValidationService) : IStartEntry, ITickEntry, IDisposable
@@ -27,7 +27,7 @@ public sealed class GameplayEntryPoint(
     {
         if (_isDisposed) return;
 
-        // What falls from the player's hand in a frame fights in it; the loop sees what came of it.
+        // In this order a weapon dropped this frame already fights, and the loop sees the outcome.
         backpackShopDragController.Tick();
         runtimeController.Tick(runtimeController.ResolveRuntimeTickDeltaTime(Time.Delta));
         loopController.Tick();

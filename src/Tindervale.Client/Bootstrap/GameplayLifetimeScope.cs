@@ -16,7 +16,7 @@ using Tindervale.Gameplay.Timing;
 
 namespace Tindervale.Client.Bootstrap;
 
-/// <summary>What belongs to the gameplay scene and goes with it.</summary>
+/// <summary>Registers the services that live as long as the gameplay scene.</summary>
 public sealed class GameplayLifetimeScope : ScopeComponent
 {
     private const int FrameRate = 60;

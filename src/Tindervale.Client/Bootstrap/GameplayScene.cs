@@ -9,7 +9,7 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Bootstrap;
 
-/// <summary>Everything that stands in the scene of the battles.</summary>
+/// <summary>Builds the scene in which runs are played.</summary>
 public static class GameplayScene
 {
     public const string Name = "GameplayScene";
@@ -28,7 +28,7 @@ public static class GameplayScene
         scene.Add(bootstrap);
     }
 
-    /// <summary>Adds the places of the battle to a scene, and tells what is to stand there.</summary>
+    /// <summary>Adds the camera and the battle's roots to a scene, and returns the settings that refer to them.</summary>
     public static GameplayPresentationSettings CreateSettings(Scene scene, GameContent content)
     {
         var eye = new SceneObject("Camera");

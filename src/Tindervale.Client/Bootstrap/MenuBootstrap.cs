@@ -8,7 +8,7 @@ using Tindervale.Engine.Tasks;
 
 namespace Tindervale.Client.Bootstrap;
 
-/// <summary>Opens the menu and lets happen what waits for that.</summary>
+/// <summary>Opens the main menu, then runs the start-up flow that waits for it.</summary>
 public sealed class MenuBootstrap : Component
 {
     private const string MainMenuId = "MainMenu";

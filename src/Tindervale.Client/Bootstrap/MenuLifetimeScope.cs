@@ -15,7 +15,7 @@ using Tindervale.Gameplay.Saves;
 
 namespace Tindervale.Client.Bootstrap;
 
-/// <summary>What belongs to the menu and goes with it.</summary>
+/// <summary>Registers the services that live as long as the menu scene.</summary>
 public class MenuLifetimeScope : ScopeComponent
 {
     public Template<MenuShell>? menuShellPrefab;

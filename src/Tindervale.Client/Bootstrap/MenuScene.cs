@@ -7,7 +7,7 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Bootstrap;
 
-/// <summary>Everything that stands in the scene of the menu.</summary>
+/// <summary>Builds the menu scene.</summary>
 public static class MenuScene
 {
     public const string Name = "Menu";

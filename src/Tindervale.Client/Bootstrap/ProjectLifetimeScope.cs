@@ -153,7 +153,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.RegisterType<DungeonRunSessionService>().SingleInstance();
     }
 
-    /// <summary>Everything that the player gains, pays and raises outside of battles.</summary>
+    /// <summary>Registers rewards, purchases and upgrades outside of battles.</summary>
     private static void RegisterRewards(ContainerBuilder services)
     {
         services.RegisterType<RewardService>().SingleInstance();
@@ -177,7 +177,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.RegisterType<RateUsPromptService>().As<RateUsPromptService, IRatingPrompt>().SingleInstance();
     }
 
-    /// <summary>What rewards playing and coming back.</summary>
+    /// <summary>Registers quests, the battle pass, timed rewards and reminders.</summary>
     private static void RegisterProgress(ContainerBuilder services)
     {
         services.Register(static c => new QuestController(
@@ -243,7 +243,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         services.RegisterType<OstrelGamesChromakeySettings>().SingleInstance();
     }
 
-    /// <summary>For services that the save itself needs: it is looked up only when something has to be saved.</summary>
+    /// <summary>A save request that resolves the save service late, for services that the save service depends on.</summary>
     private static Action SaveRequest(IComponentContext context)
     {
         var scope = context.Resolve<ILifetimeScope>();
@@ -253,7 +253,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
     /// <summary>The player's game day, from 1.</summary>
     private static Func<int> PlayerDay(IComponentContext context)
     {
-        // PERF: asked at every hit of a battle, and each look into the container leaves garbage.
+        // PERF: called on every hit of a battle, and each resolve allocates.
         var userMeta = context.Resolve<UserMetaService>();
         return () => userMeta.Data.daysSinceFirstLaunch + 1;
     }

@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Timing;
 namespace Tindervale.Client.Bootstrap;
 
 /// <summary>
-/// Loads the menu, or a battle for those who are still in the lessons of the first ones. Nothing is loaded before the
+/// Loads the menu, or a battle while the player is still in the battle tutorial. Nothing is loaded before the
 /// computer's clock can be trusted.
 /// </summary>
 public sealed class RootBootstrap : Component

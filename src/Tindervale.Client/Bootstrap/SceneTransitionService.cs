@@ -6,7 +6,7 @@ namespace Tindervale.Client.Bootstrap;
 
 /// <summary>
 /// Changes between the scenes of the game. The new one is loaded and shown before the old one goes. Failures are logged and
-/// answered with false; so is a cancellation, without a word.
+/// return false; a cancellation returns false without a log.
 /// </summary>
 public sealed class SceneTransitionService
 {

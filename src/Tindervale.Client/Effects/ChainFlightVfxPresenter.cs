@@ -30,7 +30,7 @@ public sealed class ChainFlightVfxPresenter
         _visualPool = visualPool;
     }
 
-    /// <summary>Starts at the first of the positions, which are copied.</summary>
+    /// <summary>Starts a flight at the first of the positions, which are copied.</summary>
     public void Spawn(string? weaponId, IReadOnlyList<Vector3>? positions)
     {
         if (positions is not { Count: > 1 } || !_weaponVisuals.TryGet(weaponId, out var config)

@@ -16,7 +16,7 @@ public sealed class ChainLightning : Component, IPooledView
     private const float SecondsPerLook = 0.05f;
     private const float ShortestWay = 0.02f;
 
-    /// <summary>Below this the object has turned towards another enemy.</summary>
+    /// <summary>Below this dot product the object has turned towards another enemy.</summary>
     private const float SameDirection = 0.995f;
 
     private readonly Bolt[] _bolts = new Bolt[MostBolts];

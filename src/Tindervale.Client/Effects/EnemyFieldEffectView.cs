@@ -18,7 +18,7 @@ public sealed class EnemyFieldEffectView : SceneComponentBase, IPooledView
     private Animator? _animator;
     private ShotgunTrapAbilityVisualSet? _shotgunTrapAbilityVisualSet;
 
-    /// <summary>The flag set last, to be taken back when the view is put away.</summary>
+    /// <summary>The animator bool set last, to be cleared when the view is released.</summary>
     private string? _activeAbilityBoolName;
 
     public Vector3 WorldCenterPosition => (centerTransform.IsAlive() ? centerTransform : Transform).Position;

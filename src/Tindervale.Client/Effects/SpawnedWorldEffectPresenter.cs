@@ -55,14 +55,14 @@ public sealed class SpawnedWorldEffectPresenter
         }
     }
 
-    /// <summary>A mine went off.</summary>
+    /// <summary>Shows the explosion of a mine.</summary>
     public void SpawnExplosionVfx(SpawnedWorldEffectRuntime? runtime)
     {
         if (runtime is { WeaponId.Length: > 0 } && _weaponVisuals.TryGet(runtime.WeaponId, out var config))
             SpawnTimedVfx(config.SpawnedWorldEffectExplosionVfxPrefab, runtime.WorldPosition);
     }
 
-    /// <summary>The time of a mine is over; puddles just dry up.</summary>
+    /// <summary>Shows a mine expiring; expired puddles show nothing.</summary>
     public void SpawnLifetimeExpiredVfx(SpawnedWorldEffectRuntime? runtime)
     {
         if (runtime is { EffectType: SpawnedWorldEffectType.Mine, WeaponId.Length: > 0 }

@@ -10,7 +10,7 @@ namespace Tindervale.Client.Enemies;
 // What others ask of the field, and what they want to be shown.
 public sealed partial class EnemyFieldPresenter
 {
-    /// <summary>Where an enemy is seen. Between runs nobody is anywhere.</summary>
+    /// <summary>Where an enemy is seen. Returns false between runs.</summary>
     public bool TryGetEnemyWorldPosition(EnemyRuntime? enemy, out Vector3 worldPosition)
     {
         worldPosition = Vector3.Zero;
@@ -37,10 +37,10 @@ public sealed partial class EnemyFieldPresenter
         return _gridToWorldMapper is not null;
     }
 
-    /// <summary>Throws the base's gate open again after a lost run.</summary>
+    /// <summary>Restores the base's gate after a lost run.</summary>
     public void ResetFinishRoad() => _roadPresenter.PlayReset();
 
-    /// <summary>Answers how many seconds the arrows need.</summary>
+    /// <summary>Starts the path preview and returns its duration in seconds.</summary>
     public float PlayLevelStartPathPreview(int arrowCount, float spawnInterval, float arrowSpeed) =>
         _pathPreviewPresenter.Play(arrowCount, spawnInterval, arrowSpeed);
 

@@ -14,7 +14,7 @@ namespace Tindervale.Client.Enemies;
 
 /// <summary>
 /// The enemies' side of the battle field: a view for each enemy on the road, the road itself, and what weapons lay over
-/// it. It lives as long as the gameplay scene and is bound to one run after the other. Others ask it where things stand.
+/// it. It lives as long as the gameplay scene and is bound to one run after the other. It also resolves field positions.
 /// </summary>
 public sealed partial class EnemyFieldPresenter : IDisposable
 {
@@ -71,12 +71,12 @@ public sealed partial class EnemyFieldPresenter : IDisposable
         _fieldEffectPreviewPresenter = new EnemyFieldEffectDragPreviewPresenter(roots, visuals, settings.fieldCellSize);
     }
 
-    /// <summary>A mark in an enemy's animation, with its number.</summary>
+    /// <summary>Raised with the callback's index when an enemy's animation reaches an event.</summary>
     public event Action<EnemyRuntime, int>? OnEnemyAnimationCallback;
 
     public float FieldCellSize => _settings.fieldCellSize;
 
-    /// <summary>Shows another run.</summary>
+    /// <summary>Clears the field and binds it to a run.</summary>
     public void Initialize(BattleController? battleController, FieldLayoutConfigData? layout, VisualThemeConfig? activeTheme)
     {
         Unbind();
@@ -220,7 +220,7 @@ public sealed partial class EnemyFieldPresenter : IDisposable
         foreach (var view in _registry.Views) ReleaseView(view);
         _registry.Clear();
 
-        // Those who are still falling are registered no longer.
+        // Views that still play their death animation are no longer registered.
         var root = _roots.spawnedEnemiesRoot;
         for (var i = root.IsAlive() ? root.ChildCount - 1 : -1; i >= 0; i--)
         {

@@ -7,7 +7,7 @@ using Tindervale.Engine.Objects;
 namespace Tindervale.Client.Enemies;
 
 /// <summary>
-/// The small bar below an enemy, seen only while it is hurt. What a hit took trails behind the fill for a moment; that and
+/// The small HP bar of an enemy, seen only while it is hurt. What a hit took trails behind the fill for a moment; that and
 /// the bar's jump follow the real time.
 /// </summary>
 public sealed class EnemyHpBar : Component
@@ -82,7 +82,7 @@ public sealed class EnemyHpBar : Component
         brokenShieldGameObject?.SetActive(hasCorrosion);
     }
 
-    /// <summary>Back to how it waits in the pool.</summary>
+    /// <summary>Resets the bar to its pooled state: full and hidden.</summary>
     public void ResetPresentation()
     {
         StopAnimations();

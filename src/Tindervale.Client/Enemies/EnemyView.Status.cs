@@ -3,10 +3,10 @@ using Tindervale.Engine.Motion;
 
 namespace Tindervale.Client.Enemies;
 
-// What the animator is told.
+// The animator's parameters.
 public sealed partial class EnemyView
 {
-    // What the animator may know besides the statuses.
+    // Optional parameters, besides the four required statuses.
     internal const string IceParameter = "IIce";
     internal const string ChargedParameter = "ICharged";
     internal const string EntranceParameter = "Entrance";

@@ -30,7 +30,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     /// <summary>Mirrored when the enemy looks to the left.</summary>
     public Transform? facingRoot;
 
-    /// <summary>All sprites below it flash.</summary>
+    /// <summary>The root of the sprites that flash on a hit.</summary>
     public Transform? bodyRoot;
 
     public float hitFlashFadeDuration = 0.2f;
@@ -50,13 +50,13 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     private bool _hasBaseLocalScale;
     private SceneObject? _cleanseImmunityVfxInstance;
 
-    // The way out of the picture; it takes no time while nobody is leaving.
+    // The removal animation; its duration is 0 while it is not playing.
     private float _removalDuration;
     private float _removalTime;
     private Vector3 _removalPosition;
     private Vector2 _removalScale;
 
-    /// <summary>A mark in the animation of the enemy shown.</summary>
+    /// <summary>Raised with the callback's index when the enemy's animation reaches an event.</summary>
     public event Action<EnemyRuntime, int>? OnAnimationCallbackEvent;
 
     public Transform? ShootPointTransform => shootPointTransform;
@@ -102,7 +102,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
         MoveOut();
     }
 
-    /// <summary>What the enemy wears while nothing sticks to it. Each spawn gets its own.</summary>
+    /// <summary>Sets the effect shown while the enemy is immune. Each spawn gets its own instance.</summary>
     public void SetCleanseImmunityVfxPrefab(Template? prefab)
     {
         DestroyImmunityVfx();
@@ -111,7 +111,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
         _cleanseImmunityVfxInstance.SetActive(false);
     }
 
-    /// <summary>Who takes the view back when its enemy has vanished.</summary>
+    /// <summary>Sets the callback that releases the view after its death animation.</summary>
     public void BindPoolRelease(Action<EnemyView>? releaseAction) => _releaseAction = releaseAction;
 
     public void SetViewScale(float scale)

@@ -12,7 +12,7 @@ namespace Tindervale.Client.Enemies;
 /// <param name="FullScale">Its scale where there is room.</param>
 internal readonly record struct MonsterFit(Vector2 Reach, float Overhead, float FullScale)
 {
-    /// <summary>Below it a monster steps further aside instead: an overtaking boss must still look like one.</summary>
+    /// <summary>Below this scale a monster steps further aside instead: an overtaking boss must still look like one.</summary>
     private const float SmallestScale = 0.58f;
 
     /// <summary>Limbs swing and bodies stretch beyond the drawing at rest.</summary>

@@ -19,7 +19,7 @@ internal sealed class MonsterMoves(SceneObject figure, Transform body)
     private const float CastSeconds = 1f;
     private const float ReleaseSeconds = 0.5f;
 
-    /// <summary>Through bedding they walk as through snow.</summary>
+    /// <summary>How many times longer a step takes while the monster is slowed.</summary>
     private const float SlowedSeconds = 1.7f;
 
     public Clip Walk(Gait gait) => Step(gait.Seconds, gait.Stride);
@@ -54,7 +54,7 @@ internal sealed class MonsterMoves(SceneObject figure, Transform body)
         return clip.Scale(body, t => Squash(height.At(t))).Event(ReleaseSeconds, release);
     }
 
-    /// <summary>Wider by what it is lower.</summary>
+    /// <summary>A scale that gains in width what it loses in height.</summary>
     private static Vector2 Squash(float height) => new(2f - height, height);
 
     private static Vector2 Breathe(float t, float depth) => Squash(1f + depth * MathF.Sin(t * MathF.Tau));

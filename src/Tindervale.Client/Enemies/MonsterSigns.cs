@@ -46,7 +46,7 @@ internal sealed class MonsterSigns
 
     public SceneObject Charged { get; }
 
-    /// <summary>The room that they take above the monster's head.</summary>
+    /// <summary>The room that bar and badges take above the monster's head.</summary>
     public float Overhead => _isBoss ? 0f : BarOverHead + _barSize.Y * 0.6f;
 
     /// <summary>Follows a monster of that height, and closes the gaps in the row of badges.</summary>

@@ -20,7 +20,7 @@ internal sealed class VisualTurnTransition
 
     public float EndPathDistance { get; private set; }
 
-    /// <summary>Lays it anew, from one distance along the road to another.</summary>
+    /// <summary>Redefines the curve, from one distance along the road to another.</summary>
     public void Set(float startDistance, float endDistance, Vector2 start, Vector2 firstControl, Vector2 secondControl, Vector2 end)
     {
         (StartPathDistance, EndPathDistance) = (startDistance, endDistance);

@@ -65,7 +65,7 @@ public sealed class MarineAdjacentAttackSpeedBonusFactHandler(Action<string, flo
 public sealed class SniperAdjacentAttackSpeedBonusFactHandler(Action<string, float, float, bool> showBonusChange)
     : PercentBonusFactHandler<SniperAdjacentAttackSpeedBonusChangedFact>(showBonusChange);
 
-/// <summary>Silent about what a weapon starts with: the wallet has not changed then.</summary>
+/// <summary>Shows changes of the wallet bonus, but not its initial value: the wallet has not changed then.</summary>
 public sealed class MineWalletThresholdCritChanceBonusFactHandler(Action<string, float, float, bool> showBonusChange)
     : PercentBonusFactHandler<MineWalletThresholdCritChanceBonusChangedFact>(showBonusChange)
 {
@@ -87,7 +87,7 @@ public sealed class AdjacentPoisonOnHitBonusFactHandler(Action<string, bool> sho
 public sealed class AdjacentCorrosionOnHitBonusFactHandler(Action<string, bool> showBonusChange)
     : SwitchBonusFactHandler<AdjacentCorrosionOnHitBonusChangedFact>(showBonusChange);
 
-/// <summary>The bonus is worked out anew again and again; only the part that has changed is shown.</summary>
+/// <summary>Shows only the part of a field's damage bonus that has changed, since the bonus is recomputed often.</summary>
 public sealed class MrBlizzardFieldDamageBonusFactHandler : ICombatFactHandler<MrBlizzardFieldDamageBonusFact>
 {
     private readonly Action<string, float, float> _showBonus;

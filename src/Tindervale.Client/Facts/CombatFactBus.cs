@@ -3,7 +3,7 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Client.Facts;
 
-/// <summary>The fact bus of a battle scene, with all kinds of facts and all who show them.</summary>
+/// <summary>The fact bus of a battle scene, with all its streams and handlers registered.</summary>
 public sealed class CombatFactBus
 {
     private const int InitialCapacity = 16;
@@ -24,13 +24,13 @@ public sealed class CombatFactBus
 
     public void BeginFrame(int waveGeneration, int runGeneration) => _streams.BeginRuntimeFrame(waveGeneration, runGeneration);
 
-    /// <summary>Does no harm without an open frame.</summary>
+    /// <summary>Closes the open frame, if there is one.</summary>
     public void EndFrame()
     {
         if (_streams.IsWritingFrame) _streams.EndRuntimeFrame();
     }
 
-    /// <summary>Shows what has happened.</summary>
+    /// <summary>Dispatches the buffered facts to their handlers.</summary>
     public void Flush() => _pump.Flush();
 
     private void RegisterStreams()
@@ -57,7 +57,7 @@ public sealed class CombatFactBus
         Register<SniperAdjacentAttackSpeedBonusChangedFact>(feedback, 10);
     }
 
-    /// <summary>Damage and deaths have no handler: the views hear of them directly, in the moment of the hit.</summary>
+    /// <summary>Registers the handlers. Damage and deaths have none: the views get them directly, at the moment of the hit.</summary>
     private void RegisterHandlers(CombatPresentationBridge bridge)
     {
         _handlers.Register(new WeaponFiredFeedbackFactHandler(bridge.HandleWeaponFiredFeedback));

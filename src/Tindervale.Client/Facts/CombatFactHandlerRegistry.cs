@@ -9,11 +9,11 @@ public interface ICombatFactHandler<in T> where T : struct, ICombatPresentationF
 /// <summary>For a handler that has to come before others of its kind, or after them. All others have priority 0.</summary>
 public interface IOrderedCombatFactHandler
 {
-    /// <summary>The lowest comes first.</summary>
+    /// <summary>Handlers with a lower priority run first.</summary>
     int Priority { get; }
 }
 
-/// <summary>Who wants to hear of which facts.</summary>
+/// <summary>The handlers registered for each type of fact.</summary>
 public sealed class CombatFactHandlerRegistry
 {
     private readonly Dictionary<Type, ICombatFactHandlerSet> _handlerSets = [];
@@ -27,7 +27,7 @@ public sealed class CombatFactHandlerRegistry
         ((CombatFactHandlerSet<T>)set).Add(handler);
     }
 
-    /// <summary>Tells one fact to all its handlers; an error of one does not cost the others their turn.</summary>
+    /// <summary>Passes a fact to all its handlers. An exception in one is reported and does not stop the others.</summary>
     public void Dispatch<T>(T fact, CombatFactMeta meta, CombatPresentationContext context) where T : struct, ICombatPresentationFact
     {
         if (!_handlerSets.TryGetValue(typeof(T), out var set)) return;

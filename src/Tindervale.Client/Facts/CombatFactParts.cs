@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tindervale.Client.Facts;
 
-/// <summary>When the facts of a kind are told within a frame, the lowest first.</summary>
+/// <summary>When a type of fact is dispatched within a frame, the lowest stage first.</summary>
 public enum CombatFactDispatchStage
 {
     LifecycleCreate = 0,
@@ -73,7 +73,7 @@ public readonly record struct CombatEntityRef
 
     public CombatEntityKind Kind { get; }
 
-    /// <summary>Empty for nobody, never null.</summary>
+    /// <summary>The runtime id; empty if there is none, never null.</summary>
     public string Id => _id ?? "";
 
     public bool IsValid => Kind != CombatEntityKind.None && _id is not null;

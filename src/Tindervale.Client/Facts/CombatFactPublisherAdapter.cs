@@ -24,7 +24,7 @@ public sealed partial class CombatFactPublisherAdapter(ICombatFactWriter writer)
             target is null ? default : CombatPositionSnapshot.OnField(target.PathPosition)));
     }
 
-    /// <summary>A deadly hit gives two facts.</summary>
+    /// <summary>Publishes the damage and, if it was lethal, the kill.</summary>
     public void PublishDamageApplied(DamageAppliedData damage)
     {
         var enemy = damage.Request.Target;

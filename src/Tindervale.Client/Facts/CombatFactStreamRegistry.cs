@@ -6,12 +6,12 @@ public interface ICombatFactWriter
     void Publish<T>(T fact) where T : struct, ICombatPresentationFact;
 }
 
-/// <summary>The turn of one kind of facts within a frame.</summary>
+/// <summary>The place of one type of fact in the dispatch order.</summary>
 public readonly record struct CombatFactDescriptor(CombatFactDispatchStage Stage, int OrderWithinStage);
 
 /// <summary>
-/// Collects what happens while a frame is worked out, and tells it afterwards: kind by kind, each in the order in which it
-/// happened. What is published between frames comes with the next one. Handlers must not publish.
+/// Buffers the facts of a simulated frame and dispatches them afterwards: type by type, each in the order in which it was
+/// published. Facts published between frames come with the next flush. Handlers must not publish.
 /// </summary>
 public sealed class CombatFactStreamRegistry : ICombatFactWriter
 {
@@ -34,13 +34,13 @@ public sealed class CombatFactStreamRegistry : ICombatFactWriter
         void ClearReadBuffer();
     }
 
-    /// <summary>A frame is being worked out.</summary>
+    /// <summary>True between BeginRuntimeFrame and EndRuntimeFrame.</summary>
     public bool IsWritingFrame { get; private set; }
 
-    /// <summary>Handlers are being told.</summary>
+    /// <summary>True while Flush is calling the handlers.</summary>
     public bool IsDispatching { get; private set; }
 
-    /// <summary>Opens the bus for a kind of facts. A second call for it changes nothing.</summary>
+    /// <summary>Registers a type of fact. A second call for the same type changes nothing.</summary>
     public void RegisterStream<T>(CombatFactDescriptor descriptor, int initialCapacity) where T : struct, ICombatPresentationFact
     {
         var stream = new CombatFactStream<T>(descriptor, initialCapacity);
@@ -99,7 +99,7 @@ public sealed class CombatFactStreamRegistry : ICombatFactWriter
 
     private readonly record struct CombatFactEnvelope<T>(T Fact, CombatFactMeta Meta);
 
-    /// <summary>Two lists that change places, so that nothing is copied when a frame is told.</summary>
+    /// <summary>Two lists that change places, so that nothing is copied when a frame is dispatched.</summary>
     private sealed class CombatFactStream<T>(CombatFactDescriptor descriptor, int initialCapacity) : ICombatFactStream
         where T : struct, ICombatPresentationFact
     {

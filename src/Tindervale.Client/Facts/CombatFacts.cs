@@ -1,6 +1,6 @@
 namespace Tindervale.Client.Facts;
 
-// What combat tells the views once a frame is worked out. Percentages are fractions: 0.15 is 15 %.
+// What combat reports to the views after a simulated frame. Percentages are fractions: 0.15 is 15 %.
 
 /// <summary>Marks the records that go over the fact bus.</summary>
 public interface ICombatPresentationFact;
@@ -14,7 +14,7 @@ public interface IPercentBonusFact : ICombatPresentationFact
 
     float CurrentPercent { get; }
 
-    /// <summary>The first word about this bonus of this weapon.</summary>
+    /// <summary>True for the first report of this bonus for this weapon.</summary>
     bool IsInitialState { get; }
 }
 

@@ -3,7 +3,7 @@ namespace Tindervale.Client.Facts;
 /// <summary>What a handler is given besides the fact.</summary>
 public sealed class CombatPresentationContext(Action<Exception>? handlerExceptionLogger)
 {
-    /// <summary>Of the fact that is being told.</summary>
+    /// <summary>The meta of the fact that is being dispatched.</summary>
     public CombatFactMeta Meta { get; private set; }
 
     public void SetMeta(CombatFactMeta meta) => Meta = meta;
@@ -11,7 +11,7 @@ public sealed class CombatPresentationContext(Action<Exception>? handlerExceptio
     public void ReportHandlerException(Exception error) => handlerExceptionLogger?.Invoke(error);
 }
 
-/// <summary>Tells the handlers, once a frame, what has happened since the last time.</summary>
+/// <summary>Dispatches the buffered facts to their handlers, once a frame.</summary>
 public sealed class CombatPresentationPump
 {
     private readonly CombatFactStreamRegistry _streams;

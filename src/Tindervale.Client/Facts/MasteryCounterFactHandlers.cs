@@ -1,6 +1,6 @@
 namespace Tindervale.Client.Facts;
 
-// A weapon's mastery counters are told by the id of their effect; each kind of weapon shows one of them. An id that ends in
+// A weapon's mastery counters are identified by the id of their effect; each kind of weapon shows one of them. An id that ends in
 // ":timer" belongs to the time that the effect still runs, in milliseconds.
 
 /// <summary>Shows one counter of one kind of weapon.</summary>
@@ -58,7 +58,7 @@ public sealed class DamageFlagMasteryCounterFactHandler(Action<string, int> show
     public static readonly PresentationSemanticId DamageFlagKillCounterId = PresentationSemanticId.FromKey("damageflag-10");
 }
 
-/// <summary>Shows the counter together with its end, so that a full one can look full.</summary>
+/// <summary>Shows the android's counter with its maximum, so that a full one can look full.</summary>
 public sealed class AndroidMasteryCounterFactHandler : ICombatFactHandler<WeaponCounterChangedFact>
 {
     public static readonly PresentationSemanticId AndroidShotCounterId = PresentationSemanticId.FromKey("android-05");
@@ -96,7 +96,7 @@ public sealed class MarineMasteryCounterFactHandler : ICombatFactHandler<WeaponC
     }
 }
 
-/// <summary>The counter also gains by time. That is told first, and makes the counter bounce when it shows the gain.</summary>
+/// <summary>Shows the Molotov's counter, and bounces it when the gain came from its timer, whose fact arrives first.</summary>
 public sealed class MolotovMasteryCounterFactHandler : ICombatFactHandler<WeaponCounterChangedFact>
 {
     public static readonly PresentationSemanticId MineExpiryChargeCounterId = PresentationSemanticId.FromKey("molotov-05");
@@ -130,7 +130,7 @@ public sealed class MolotovMasteryCounterFactHandler : ICombatFactHandler<Weapon
     }
 }
 
-/// <summary>The full counter gives speed for a while, which shows as wind.</summary>
+/// <summary>Shows the tomahawk's counter, and wind while the attack speed from a full counter lasts.</summary>
 public sealed class TomahawkMasteryCounterFactHandler : ICombatFactHandler<WeaponCounterChangedFact>
 {
     public static readonly PresentationSemanticId KillCounterId = PresentationSemanticId.FromKey("tomahawk-05");

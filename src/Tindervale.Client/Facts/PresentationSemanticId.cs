@@ -11,7 +11,7 @@ public readonly record struct PresentationSemanticId(int Value)
     private const uint Seed = 0x811C9DC5;
     private const uint Prime = 16777619;
 
-    /// <summary>The same for every call with that key, as it is written; no key at all has an id too.</summary>
+    /// <summary>Hashes a key exactly as it is written. A null or empty key has an id too.</summary>
     public static PresentationSemanticId FromKey(string? key)
     {
         var hash = Seed;

@@ -22,10 +22,10 @@ public sealed partial class BackpackHpBar : SceneComponentBase
     public ImageProgressBar? _imageProgressBar;
     public Image? _fillImage;
 
-    /// <summary>What was lost or gained, as long as the whole bar.</summary>
+    /// <summary>The strip that shows a loss or a gain, authored as wide as the whole bar.</summary>
     public RectTransform? _hpDeltaRect;
 
-    /// <summary>What jumps.</summary>
+    /// <summary>The part of the bar that bounces when the value changes.</summary>
     public Transform? _root;
 
     public AdsButton? _leftAdsButton;

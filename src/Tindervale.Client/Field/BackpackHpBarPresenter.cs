@@ -95,7 +95,7 @@ public sealed class BackpackHpBarPresenter : IDisposable
         Refresh();
     }
 
-    /// <summary>Ends the run's bar. The offer stays for the next one.</summary>
+    /// <summary>Destroys the run's bar. The ad button's configuration stays for the next run.</summary>
     public void Dispose()
     {
         if (_battleController is { } battle) battle.OnBaseHpChanged -= HandleBaseHpChanged;

@@ -15,7 +15,7 @@ internal static class BackpackHpBarTemplate
     private const float Width = 430f;
     private const float Inset = 8f;
 
-    /// <summary>It is built in units of the screen, like all of the interface, and stands in the world.</summary>
+    /// <summary>Scales the bar, which is built in screen units like all of the interface, into the world.</summary>
     private const float ScreenUnit = 1f / 192f;
 
     public static Template<BackpackHpBar> Bar { get; } = new("field/base-hp-bar", Build);

@@ -14,7 +14,7 @@ public sealed class BaseDamageFlashView : SceneComponentBase
     public Ease appearEase = Ease.OutQuad;
     public Ease fadeEase = Ease.InQuad;
 
-    /// <summary>The one beside the component if there is none.</summary>
+    /// <summary>The image that flashes; if null, the one on the same object.</summary>
     public Image? _image;
 
     private Sequence? _sequence;

@@ -160,7 +160,7 @@ public sealed class EnemyRoadPresenter
         Template Start, Template Finish, Template Horizontal, Template Vertical,
         Template CornerUpRight, Template CornerUpLeft, Template CornerDownRight, Template CornerDownLeft)
     {
-        /// <summary>Null unless all are there.</summary>
+        /// <summary>Returns the eight tiles, or null if any is missing.</summary>
         public static Tiles? From(EnemyRoadPresentationSettings s) =>
             s.startPrefab.IsAlive() && s.finishPrefab.IsAlive() && s.horizontalPrefab.IsAlive() && s.verticalPrefab.IsAlive()
             && s.cornerUpRightPrefab.IsAlive() && s.cornerUpLeftPrefab.IsAlive()

@@ -57,7 +57,7 @@ public sealed class LevelStartPathPreviewPresenter
         _totalPathLength = _segmentLengths.Sum();
     }
 
-    /// <summary>Sends a train of arrows, and tells how many seconds it takes until the last one has arrived.</summary>
+    /// <summary>Sends a train of arrows, and returns how many seconds it takes until the last one has arrived.</summary>
     /// <param name="arrowSpeed">Units of the world a second.</param>
     public float Play(int arrowCount, float spawnInterval, float arrowSpeed)
     {

@@ -8,10 +8,10 @@ namespace Tindervale.Client.Field;
 /// <summary>The door at the road's first cell. It stands where the enemies come from; the road begins at its sill.</summary>
 public sealed class RoadDoor : Component, IRoadEnd
 {
-    /// <summary>Drawn leading to the right.</summary>
+    /// <summary>The piece of road at the door, drawn leading to the right.</summary>
     public Transform? road;
 
-    /// <summary>Drawn at the left.</summary>
+    /// <summary>The door frame, drawn at the left and mirrored as needed.</summary>
     public Transform? side;
 
     public DepthOrder? depth;
@@ -23,7 +23,7 @@ public sealed class RoadDoor : Component, IRoadEnd
         road!.LocalRotation = float.RadiansToDegrees(MathF.Atan2(to.y, to.x));
         side!.LocalScale = new Vector2(from.x < 0 || (from.x == 0 && to.x < 0) ? -1f : 1f, 1f);
 
-        // Who leaves upwards walks away from the eye: the door hides it at first.
+        // An enemy that leaves upwards walks away from the viewer: the door hides it at first.
         depth!.footHeight = to.y > 0 ? -0.25f : 0.25f;
         depth.Apply();
     }

@@ -6,7 +6,7 @@ using Tindervale.Gameplay.Visuals;
 
 namespace Tindervale.Client.Field;
 
-/// <summary>Stands the active theme's ground and backpack wall in the scene.</summary>
+/// <summary>Places the active theme's ground and backpack wall in the scene.</summary>
 public sealed class ThemeSceneVisualsPresenter
 {
     private readonly GameplaySceneRootsSettings _roots;

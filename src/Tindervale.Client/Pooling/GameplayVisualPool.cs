@@ -34,7 +34,7 @@ public sealed class GameplayVisualPool : IDisposable
         _inactiveRoot = root.Transform;
     }
 
-    /// <summary>An instance has come back and may belong to somebody else from now on.</summary>
+    /// <summary>Raised when an instance has returned to the pool; from then on it may be handed out again.</summary>
     public event Action<SceneObject>? Returned;
 
     /// <summary>Hands out an instance where its template, or its last use, has placed it.</summary>
@@ -75,7 +75,7 @@ public sealed class GameplayVisualPool : IDisposable
         Returned?.Invoke(instance);
     }
 
-    /// <summary>Takes an instance back after some seconds of the battle. Asked again, the new time holds.</summary>
+    /// <summary>Takes an instance back after some seconds of the battle. A second call replaces the earlier delay.</summary>
     public void ReleaseAfter(SceneObject? instance, float delay)
     {
         if (!instance.IsAlive()) return;

@@ -3,9 +3,9 @@ namespace Tindervale.Client.Pooling;
 /// <summary>A component that has to forget its last use when its object is used again.</summary>
 public interface IPooledView
 {
-    /// <summary>Each time the object is handed out, also the first.</summary>
+    /// <summary>Called each time the object is handed out, including the first.</summary>
     void OnTakenFromPool();
 
-    /// <summary>Each time it comes back, while it is still switched on.</summary>
+    /// <summary>Called each time the object returns to the pool, before it is deactivated.</summary>
     void OnReturnedToPool();
 }

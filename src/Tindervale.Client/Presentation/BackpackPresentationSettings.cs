@@ -70,7 +70,7 @@ public sealed class BackpackPlacedItemsPresentationSettings
 {
     public float itemCellScale = 0.82f;
 
-    /// <summary>What is left of a weapon while its copy is dragged.</summary>
+    /// <summary>The opacity of a placed weapon while its copy is dragged.</summary>
     public float activeDraggedAlpha = 0.2f;
 
     public float highlightBoost = 0.2f;

@@ -16,7 +16,7 @@ namespace Tindervale.Client.Presentation;
 /// <summary>Everything that the battle field shows, under the names that content gives it.</summary>
 public static class BattleFieldTemplates
 {
-    /// <summary>To be called before content is read.</summary>
+    /// <summary>Registers the templates; call it before content is loaded.</summary>
     public static void Register()
     {
         RoadTemplates.Register();
@@ -37,7 +37,7 @@ public static class BattleFieldTemplates
         AddReward("effects/bit-xp-green", "#CDF2A0");
     }
 
-    /// <summary>Gives the groups of the battle field what they show.</summary>
+    /// <summary>Fills the presentation settings with the battle field's templates and tuning.</summary>
     public static void Fill(GameplayPresentationSettings settings)
     {
         settings.enemyField.road = RoadTemplates.CreateSettings();
@@ -63,7 +63,7 @@ public static class BattleFieldTemplates
         BackpackHpBarTemplate.Fill(settings.backpackHpBar);
     }
 
-    /// <summary>The soap bubble around a boss to whom nothing sticks.</summary>
+    /// <summary>The soap bubble around a boss that is immune to statuses.</summary>
     private static SceneObject BuildBubble()
     {
         var bubble = new SceneObject();

@@ -7,7 +7,7 @@ using AttributeChangeViewType = Tindervale.Client.Tooltips.AttributeChangeView.A
 
 namespace Tindervale.Client.Presentation;
 
-// The labels that tell of a weapon's new bonus: the whole of it when it is first heard of, else the difference.
+// The labels that announce a weapon's new bonus: the whole of it on the first report, else the difference.
 public sealed partial class CombatPresentationBridge
 {
     private readonly List<string> _weaponCountDamageBonusBatchRuntimeIds = [];
@@ -49,7 +49,7 @@ public sealed partial class CombatPresentationBridge
             _weaponCountDamageBonusBatchRuntimeIds.Add(weaponRuntimeId);
     }
 
-    /// <summary>Drops what was held back.</summary>
+    /// <summary>Closes the batch without showing its labels.</summary>
     public void ResetWeaponCountDamageBonusBatch()
     {
         _isWeaponCountDamageBonusBatchActive = _isWeaponCountDamageBonusBatchCompleting = false;

@@ -12,7 +12,7 @@ namespace Tindervale.Client.Presentation;
 // What the field and the backpack show of hits, kills, counters and abilities.
 public sealed partial class CombatPresentationBridge
 {
-    /// <summary>With it the marine's full counter shows as full.</summary>
+    /// <summary>The mastery effect without which the marine's counter never shows as full.</summary>
     private const string MarineFullChargeEffectId = "marine-10";
 
     private readonly List<Vector3> _chainFlightPoints = [];
@@ -191,7 +191,7 @@ public sealed partial class CombatPresentationBridge
         _ => null,
     };
 
-    /// <summary>The sound of a kill comes in any case. True if there is also a place for its effect.</summary>
+    /// <summary>Plays the sound of a kill. Returns true if there is also a position for its effect.</summary>
     private bool TryHearKill(object? killer, EnemyRuntime? enemy, out Vector3 place)
     {
         place = Vector3.Zero;

@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Enemies;
 namespace Tindervale.Client.Presentation;
 
 // Where things are. An enemy has two places: the one on the road, by which hits are decided, and that of its view, which
-// steps aside, dies for a while and may be gone; effects and numbers appear there. A question without an answer gets false and
+// steps aside, dies for a while and may be gone; effects and numbers appear there. A query that fails returns false and
 // the zero point.
 public sealed partial class CombatPresentationBridge
 {
@@ -30,7 +30,7 @@ public sealed partial class CombatPresentationBridge
                 || TryGetEnemyWorldPosition(enemy, out worldPosition));
     }
 
-    /// <summary>The same for a living enemy's id.</summary>
+    /// <summary>Where the living enemy with this runtime id can be hit.</summary>
     public bool TryGetProjectileTargetWorldPosition(string? targetEnemyRuntimeId, out Vector3 worldPosition)
     {
         worldPosition = Vector3.Zero;

@@ -98,7 +98,7 @@ public sealed partial class CombatPresentationBridge
             weapon, target, null, ProjectilePayloadType.AbilityDamage, useSkillVisuals, outlivesTarget: false, damage,
             effectChargesOverride, initialSeconds) is not null;
 
-    /// <summary>Throws something at an enemy. Answers with the projectile's id, or null.</summary>
+    /// <summary>Throws an ability's projectile at an enemy. Returns the projectile's id, or null.</summary>
     public string? TrySpawnAbilityProjectile(
         WeaponRuntime? weapon, EnemyRuntime? target, ProjectilePayloadType payloadType, bool useSkillVisuals,
         bool continueToLastTargetPositionOnTargetLost) =>
@@ -202,7 +202,7 @@ public sealed partial class CombatPresentationBridge
         UsesContactDamage = weapon.PendingProjectileUsesContactDamage,
     };
 
-    /// <summary>Goes on where another projectile has landed.</summary>
+    /// <summary>An order for a projectile that carries on from where another has landed.</summary>
     private static ProjectileOrder OrderLike(ProjectileRuntime source, WeaponRuntime weapon) => new(weapon)
     {
         Start = source.Position,

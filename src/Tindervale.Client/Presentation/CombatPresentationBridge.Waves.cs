@@ -65,7 +65,7 @@ public sealed partial class CombatPresentationBridge
         };
     }
 
-    /// <summary>Straight up, at least until it has left the picture.</summary>
+    /// <summary>The wave's target: straight up, at least beyond the top of the screen.</summary>
     private Vector3 ResolveVerticalWaveTargetPosition(Vector3 start, float length)
     {
         var top = start.Y + length;

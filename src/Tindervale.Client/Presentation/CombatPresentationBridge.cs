@@ -14,8 +14,8 @@ using Tindervale.Gameplay.Combat.Projectiles;
 namespace Tindervale.Client.Presentation;
 
 /// <summary>
-/// Stands between combat and the views of the battle field. Combat asks it where things are, and has it make every
-/// projectile, because only the views know where a muzzle is; the views hear from it what to show at once. One bridge serves
+/// Stands between combat and the views of the battle field. It resolves world positions for combat and spawns every
+/// projectile, because only the views know where a muzzle is; it also passes immediate feedback to the views. One bridge serves
 /// all runs of its scene.
 /// </summary>
 public sealed partial class CombatPresentationBridge
@@ -34,7 +34,7 @@ public sealed partial class CombatPresentationBridge
     private readonly float _projectileLifetime;
     private readonly float _projectileMaxDistance;
 
-    // PERF: combat is handed this with every projectile that moves.
+    // PERF: a cached delegate, passed to combat for every projectile that moves.
     private readonly EnemyWorldPositionResolver _enemyCombatPositionResolver;
 
     private BattleController? _battleController;
@@ -100,7 +100,7 @@ public sealed partial class CombatPresentationBridge
         ResetWeaponCountDamageBonusBatch();
     }
 
-    /// <summary>Each frame, after the facts have been told.</summary>
+    /// <summary>Advances labels and counters; call it every frame, after the facts have been dispatched.</summary>
     public void Tick()
     {
         FlushWeaponCountDamageBonusBatch();

@@ -42,16 +42,16 @@ public sealed class DamageTooltipPresentationSettings
 {
     public Template? tooltipPrefab;
 
-    /// <summary>For critical hits, if they have a template of their own.</summary>
+    /// <summary>The template for critical hits; null to use the normal one.</summary>
     public Template? criticalTooltipPrefab;
 
     public bool usePooling = true;
     public Vector3 worldOffset = new(0f, 0.8f, 0f);
 
-    /// <summary>Numbers that would begin outside of it are moved in. Without it they may stand anywhere.</summary>
+    /// <summary>The area into which numbers are moved before they rise; null for no limit.</summary>
     public Rect? area;
 
-    /// <summary>Added in turn, so that numbers which follow one another do not read as one.</summary>
+    /// <summary>Offsets used in turn, so that numbers which follow one another do not read as one.</summary>
     public Vector3[] staggerOffsets = [default];
 
     public Color normalDamageColor = Color.White;
@@ -79,7 +79,7 @@ public sealed class MasteryCounterPresentationSettings
         !string.IsNullOrEmpty(weaponId) && colorsByWeaponId.TryGetValue(weaponId, out var own) ? own : color;
 }
 
-/// <summary>The labels that tell of a weapon's new bonus.</summary>
+/// <summary>The labels that announce a weapon's new bonus.</summary>
 public sealed class AttributeChangePresentationSettings
 {
     public Template? prefab;

@@ -8,10 +8,10 @@ namespace Tindervale.Client.Presentation;
 /// <summary>A projectile as a shot, a proc or an ability wants it. What is left out comes from the weapon.</summary>
 internal readonly record struct ProjectileOrder(WeaponRuntime Weapon)
 {
-    /// <summary>Null for a projectile that flies to a point.</summary>
+    /// <summary>The enemy to fly at; null for a projectile that flies to a point.</summary>
     public EnemyRuntime? Target { get; init; }
 
-    /// <summary>Null for the weapon's muzzle.</summary>
+    /// <summary>Where the projectile starts; null for the weapon's muzzle.</summary>
     public Vector3? Start { get; init; }
 
     /// <summary>A fixed point to fly to. A projectile that has one does not follow its target.</summary>
@@ -35,7 +35,7 @@ internal readonly record struct ProjectileOrder(WeaponRuntime Weapon)
 
     public bool UseMasteryPoisonVisuals { get; init; }
 
-    /// <summary>Null to ask the weapon whether its ability runs.</summary>
+    /// <summary>Whether to show the ability's hit effect; null to decide by the weapon's ability state.</summary>
     public bool? UseActiveAbilityHitVfx { get; init; }
 
     public bool UseFirefighterCorrosionVisuals { get; init; }
@@ -62,7 +62,7 @@ internal readonly record struct ProjectileOrder(WeaponRuntime Weapon)
     /// <summary>How much of this frame it has flown already; below 0 it is all of it.</summary>
     public float InitialSeconds { get; init; } = -1f;
 
-    /// <summary>0 for the usual lifetime and range.</summary>
+    /// <summary>The lifetime in seconds; 0 for the default.</summary>
     public float Lifetime { get; init; }
 
     public float MaxDistance { get; init; }

@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Visuals;
 namespace Tindervale.Client.Presentation;
 
 /// <summary>
-/// Finds the looks of weapons for views that are drawn in every frame: a weapon without any shows nothing, and is reported
+/// Finds the looks of weapons for views that are drawn in every frame: a weapon without any shows nothing, and is logged
 /// once instead of each time.
 /// </summary>
 public sealed class WeaponVisualLookup(WeaponVisualCatalog catalog)

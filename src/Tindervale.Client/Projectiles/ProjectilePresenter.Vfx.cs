@@ -15,7 +15,7 @@ public sealed partial class ProjectilePresenter
     public void SpawnChainFlightVfx(string? weaponId, IReadOnlyList<Vector3>? positions) =>
         _chainFlightVfxPresenter.Spawn(weaponId, positions);
 
-    /// <summary>For hits without a projectile.</summary>
+    /// <summary>Shows the effect of a hit that has no projectile.</summary>
     public void SpawnInstantHitVfx(
         string? weaponId, Vector3 worldPosition, bool usePerkHitFx, bool useMasteryPoisonVisuals, bool useActiveAbilityHitVfx)
     {
@@ -54,7 +54,7 @@ public sealed partial class ProjectilePresenter
     public void SpawnAbilityCastFinishedPlayerFieldVfx(string? weaponId, Vector3 worldPosition) =>
         ShowVfx(weaponId, worldPosition, static config => config.SkillCastFinishedPlayerFieldVfxPrefab);
 
-    /// <summary>The same, but it stays until it is released by the weapon's runtime id.</summary>
+    /// <summary>Shows a cast's effect over the backpack until it is released by the weapon's runtime id.</summary>
     public void HoldAbilityCastFinishedPlayerFieldVfx(string? runtimeId, string? weaponId, Vector3 worldPosition)
     {
         if (string.IsNullOrWhiteSpace(runtimeId) || !_weaponVisuals.TryGet(weaponId, out var config)

@@ -72,12 +72,12 @@ public sealed partial class ProjectilePresenter : IDisposable
             ConfigureWave(shown.Wave, projectile);
         }
 
-        // Some may have left the battle without a word.
+        // Some may have been removed without a finished event.
         if (shownCount < _shown.Count) ReleaseStale(service);
         _chainFlightVfxPresenter.Tick(Time.Delta);
     }
 
-    /// <summary>Lets go of the run and puts everything away. Another one may follow.</summary>
+    /// <summary>Unbinds the run and releases all views. The presenter can be initialized again.</summary>
     public void Dispose()
     {
         if (_projectileService is { } service)

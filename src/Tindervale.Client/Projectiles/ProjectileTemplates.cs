@@ -65,7 +65,7 @@ internal static class ProjectileTemplates
         return shot;
     }
 
-    /// <summary>PERF: a straight way can be drawn; only what swings or is thrown must remember where it was.</summary>
+    /// <summary>Adds a fixed streak behind a straight shot, which is cheaper than a trail.</summary>
     private static void AddStreak(Transform visual)
     {
         var streak = visual.Add("Streak");

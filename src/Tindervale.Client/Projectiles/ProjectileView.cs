@@ -57,7 +57,7 @@ public sealed class ProjectileView : SceneComponentBase, IPooledView
     private Vector3 _previousVisualWorldPosition;
     private bool _hasPreviousVisualWorldPosition;
 
-    // PERF: asked of the projectile only when somebody wants to know; a text for each shot would be waste.
+    // PERF: read from the projectile on demand, to avoid a string for each shot.
     public string RuntimeId => _runtime?.RuntimeId ?? "";
 
     public void Initialize(ProjectileRuntime? runtime)

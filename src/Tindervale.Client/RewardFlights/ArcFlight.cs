@@ -10,7 +10,7 @@ internal static class ArcFlight
 {
     private const float SmallestDistance = 0.0001f;
 
-    /// <summary>Ends when it has arrived. It is gone then, also when the flight was called off.</summary>
+    /// <summary>Completes on arrival. The projectile is destroyed then, and also on cancellation.</summary>
     /// <param name="speed">Units of the world a second, along the straight line.</param>
     /// <param name="height">How high the arc rises above that line.</param>
     public static async Task FlyAsync(

@@ -7,7 +7,7 @@ namespace Tindervale.Client.RewardFlights;
 /// <summary>What the player feels when an icon arrives.</summary>
 public static class RewardFlightArrivalFeedback
 {
-    /// <summary>Adds a light tap for coins. Null for rewards that do not fly, or without anything to do.</summary>
+    /// <summary>Returns the arrival callback, with a light tap added for coins; null if there is nothing to call.</summary>
     public static Action? GetProjectileArrivedCallback(Reward? reward, Action? onCurrencyArrived)
     {
         if (reward is not { Kind: RewardKind.Currency or RewardKind.WeaponCard or RewardKind.WeaponUnlock }) return null;

@@ -18,7 +18,7 @@ public sealed class RewardFlightBatchRequest
 {
     public Template? ProjectilePrefab { get; set; }
 
-    /// <summary>Shown once at the source.</summary>
+    /// <summary>An effect shown once at the source.</summary>
     public Template? SpawnFxPrefab { get; set; }
 
     public Vector3 SourceWorldPoint { get; set; }
@@ -29,14 +29,14 @@ public sealed class RewardFlightBatchRequest
 
     public float BurstDuration { get; set; } = 0.12f;
 
-    // Each one waits between these after the burst.
+    // The range of each projectile's random wait after the burst.
     public float DelayMin { get; set; } = 0.4f;
 
     public float DelayMax { get; set; } = 0.6f;
 
     public float HomingDuration { get; set; } = 0.45f;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The height of the flight's arc, limited to 0 to 1.</summary>
     public float ArcHeight { get; set; } = 0.6f;
 
     public Vector3 StartScale { get; set; } = Vector3.One;
@@ -49,12 +49,12 @@ public sealed class RewardFlightBatchRequest
 
     public RewardFlightEaseType HomingEaseType { get; set; } = RewardFlightEaseType.EaseIn;
 
-    /// <summary>Where the counter is now; asked in every frame of the flight.</summary>
+    /// <summary>Returns where the counter is now; called in every frame of the flight.</summary>
     public Func<Vector3>? TargetWorldPointProvider { get; set; }
 
-    /// <summary>Once for each that arrives.</summary>
+    /// <summary>Called once for each projectile that arrives.</summary>
     public Action? OnProjectileArrived { get; set; }
 
-    /// <summary>Once, after the last has arrived.</summary>
+    /// <summary>Called once, after the last projectile has arrived.</summary>
     public Action? OnBatchCompleted { get; set; }
 }

@@ -5,8 +5,8 @@ using Tindervale.Engine.Objects;
 namespace Tindervale.Client.RewardFlights;
 
 /// <summary>
-/// Lets rewards fly to their counters in batches. Each projectile bursts out, waits, flies home and is gone. What the
-/// callbacks do, another batch or the end of all flights included, leaves the rest as it is.
+/// Lets rewards fly to their counters in batches. Each projectile bursts out, waits, flies home and is destroyed. A
+/// callback may safely start another batch or clear all flights.
 /// </summary>
 public sealed class RewardFlightOrchestrator : IDisposable
 {
@@ -57,7 +57,7 @@ public sealed class RewardFlightOrchestrator : IDisposable
             var projectile = _activeProjectiles[i];
             if (!projectile.Tick(deltaTime)) continue;
 
-            // It is gone before anybody hears of it: an error in a callback must not pay the reward again.
+            // Removed before its callbacks run: an exception in a callback must not pay the reward again.
             _activeProjectiles.RemoveAt(i);
             projectile.Arrive();
         }
@@ -68,7 +68,7 @@ public sealed class RewardFlightOrchestrator : IDisposable
         }
     }
 
-    /// <summary>Ends all flights at once; nobody is told.</summary>
+    /// <summary>Ends all flights at once, without calling their callbacks.</summary>
     public void Clear()
     {
         for (var i = _activeProjectiles.Count - 1; i >= 0; i--) _activeProjectiles[i].Destroy();
@@ -132,7 +132,7 @@ public sealed class RewardFlightOrchestrator : IDisposable
             }
         }
 
-        /// <summary>Tells of the arrival, unless somebody else has destroyed the projectile on its way.</summary>
+        /// <summary>Calls the arrival callbacks, unless the projectile was destroyed on its way.</summary>
         public void Arrive()
         {
             if (!_instance.IsAlive()) return;

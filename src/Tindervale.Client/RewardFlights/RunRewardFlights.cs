@@ -8,10 +8,10 @@ namespace Tindervale.Client.RewardFlights;
 /// <summary>The flights of a run's coins and experience, as they are authored.</summary>
 public static class RunRewardFlights
 {
-    /// <summary>A coin that flies stands for two.</summary>
+    /// <summary>Returns how many coins fly for an amount: one for every two.</summary>
     public static int CountCoins(int amount) => amount < 1 ? 0 : Math.Max(1, amount / 2);
 
-    /// <summary>Null if nothing is authored that could fly.</summary>
+    /// <summary>Returns the coin's template, else the experience orb's, else null.</summary>
     public static Template? FindCoin(GameplayRuntimeSettings settings) =>
         FirstAlive(settings.storedItemSellCoinProjectilePrefab, settings.xpRewardBlueProjectilePrefab);
 
@@ -19,7 +19,7 @@ public static class RunRewardFlights
     public static Template? FindCoinSpark(GameplayRuntimeSettings settings) =>
         FirstAlive(settings.storedItemSellCoinSpawnFxPrefab, settings.xpRewardSpawnFxPrefab);
 
-    /// <param name="getTarget">The counter's place; what knows none lets the coins fly to the middle of the world.</param>
+    /// <param name="getTarget">Returns the counter's position; on null the projectiles fly to the world's origin.</param>
     public static RewardFlightBatchRequest CreateCoins(
         GameplayRuntimeSettings settings, Vector3 source, int count, Func<Vector3?> getTarget) => new()
     {

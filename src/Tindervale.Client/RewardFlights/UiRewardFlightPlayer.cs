@@ -24,7 +24,7 @@ public sealed class UiRewardFlightPlayer : SceneComponentBase
     public float burstRadius = 130f;
     public float burstDuration = 0.12f;
 
-    // Each icon rests between these after the burst.
+    // The range of each icon's random rest after the burst.
     public float delayMin = 0.05f;
     public float delayMax = 0.18f;
 
@@ -53,7 +53,7 @@ public sealed class UiRewardFlightPlayer : SceneComponentBase
         Template? prefab, RectTransform? source, RectTransform? target, int count, CancellationToken cancellationToken) =>
         PlayBatchAsync(prefab, source, target, count, null, cancellationToken);
 
-    /// <summary>Ends when the last icon has arrived.</summary>
+    /// <summary>Flies a batch of icons and completes when the last has arrived.</summary>
     public async Task PlayBatchAsync(
         Template? prefab, RectTransform? source, RectTransform? target, int count, Action? onProjectileArrived,
         CancellationToken cancellationToken)

@@ -9,7 +9,7 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Client.Run;
 
 /// <summary>
-/// Leads the weapons' abilities through their steps: the weapon's animation tells when one acts and when it is over, the
+/// Takes the weapons' abilities through their steps: animation events mark the release and the end of a cast, the
 /// effects follow, and the board is brought in line with what they did to it.
 /// </summary>
 internal sealed class AbilityCastController
@@ -107,7 +107,7 @@ internal sealed class AbilityCastController
     public void HandleAbilityFinishAnimationEvent(string runtimeId, long castToken) =>
         _run.Abilities.HandleAbilityFinishEvent(runtimeId, castToken, _run.Weapons);
 
-    /// <summary>An animation that has not told its moments by now never will.</summary>
+    /// <summary>Releases and finishes a cast whose animation ended without raising its events.</summary>
     public void HandleAbilityAnimationEnded(string runtimeId, long castToken)
     {
         // The release may start the firefighter's waves, whose last one ends the cast.
@@ -121,7 +121,7 @@ internal sealed class AbilityCastController
     public void HandleFirefighterWaveBarrageFinished(WeaponRuntime runtime, long castToken) =>
         _run.Abilities.HandleAbilityFinishEvent(runtime.RuntimeId, castToken, _run.Weapons);
 
-    /// <summary>Something that an ability has thrown leaves its area where it lands.</summary>
+    /// <summary>Spawns the area effect of an ability's projectile where it lands.</summary>
     public void HandleAbilityProjectileFinished(ProjectileRuntime projectile)
     {
         if (projectile is not { FinishReason: ProjectileFinishReason.Impact, PayloadType: ProjectilePayloadType.AbilitySpawnedWorldEffect }
@@ -144,7 +144,7 @@ internal sealed class AbilityCastController
         && _run.Weapons.WeaponMasteryRunContext?.Snapshot.TryFindUnlockedEffect(
             runtime.WeaponId, WeaponMasteryEffectType.AbilityAreaSlow, static _ => true, out _) == true;
 
-    /// <summary>The coils that an engineer has brought along act with him. Nobody else has any.</summary>
+    /// <summary>Returns the coils that an engineer has summoned; empty for any other weapon.</summary>
     private List<WeaponRuntime> CoilsOf(WeaponRuntime engineer)
     {
         var coils = new List<WeaponRuntime>();

@@ -4,8 +4,8 @@ using Tindervale.Gameplay.Timing;
 namespace Tindervale.Client.Run;
 
 /// <summary>
-/// Slows the game down for a moment whenever a weapon uses its ability. The moment is a second of the player's time, also
-/// while the game is paused; another cast begins it anew.
+/// Slows the game down for a moment whenever a weapon uses its ability. The slow motion lasts one real second, also
+/// while the game is paused; another cast restarts it.
 /// </summary>
 internal sealed class AbilitySlowMotion(TimeManager timeManager)
 {
@@ -30,7 +30,7 @@ internal sealed class AbilitySlowMotion(TimeManager timeManager)
 
     private async Task EndAfterAWhile(CancellationToken cancellation)
     {
-        // Whoever cancels the window has given the speed back.
+        // A cancellation has already restored the time scale.
         if (!await Frames.DelayReal(Seconds, cancellation).Quietly()) Cancel();
     }
 }

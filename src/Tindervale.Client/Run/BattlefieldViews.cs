@@ -14,7 +14,7 @@ using Tindervale.Gameplay.Battle;
 
 namespace Tindervale.Client.Run;
 
-/// <summary>All that is seen of a battle. It stays with its scene and shows one run after the other.</summary>
+/// <summary>The presenters of the battle field. They live as long as the scene and show one run after another.</summary>
 public sealed class BattlefieldViews
 {
     /// <summary>The middle of the enemy field, in cells.</summary>
@@ -62,7 +62,7 @@ public sealed class BattlefieldViews
 
     public CombatPresentationBridge Bridge { get; }
 
-    /// <summary>After the facts of a frame have been told.</summary>
+    /// <summary>Advances the views; call it after the frame's facts have been dispatched.</summary>
     public void Tick(float deltaTime)
     {
         Bridge.Tick();

@@ -9,8 +9,8 @@ using Tindervale.Gameplay.Enemies;
 namespace Tindervale.Client.Run;
 
 /// <summary>
-/// Who hears what in a run. The order of an event's handlers is part of the rules: a shot's projectile flies before anybody
-/// is told of the shot.
+/// Subscribes the handlers of a run's combat events. Their order is part of the rules: a shot's projectile is spawned before
+/// any other handler sees the shot.
 /// </summary>
 internal sealed class CombatEventWiring
 {

@@ -66,7 +66,7 @@ public sealed class CombatRuntimeRebuildCoordinator
         _minBlockedCellUnlockCost = Math.Max(0, minBlockedCellUnlockCost);
     }
 
-    /// <summary>Until the next binding all calls do nothing.</summary>
+    /// <summary>Drops the run's services; until the next binding all calls do nothing.</summary>
     public void UnbindRuntime()
     {
         _weaponRuntimeService = null;
@@ -82,7 +82,7 @@ public sealed class CombatRuntimeRebuildCoordinator
         CancelWeaponCountDamageBonusBatch();
     }
 
-    /// <summary>Makes the fighting weapons anew out of what lies in the backpack.</summary>
+    /// <summary>Rebuilds the weapon runtimes from the backpack's contents.</summary>
     public void RebuildWeaponRuntimes()
     {
         if (_weaponRuntimeService is null || _weaponDatabase?.weapons is null) return;
@@ -104,7 +104,7 @@ public sealed class CombatRuntimeRebuildCoordinator
         SyncTemporaryBattleWeaponViews();
     }
 
-    /// <summary>After changes that leave the weapons themselves in place.</summary>
+    /// <summary>Recomputes stats, auras and field effects after a change that leaves the weapons in place.</summary>
     public void RefreshCombatContributionState()
     {
         if (_weaponRuntimeService is null) return;
@@ -112,7 +112,7 @@ public sealed class CombatRuntimeRebuildCoordinator
         _backpackShopDragController.RefreshAll();
     }
 
-    /// <summary>After an ability has brought weapons onto the board or taken some away.</summary>
+    /// <summary>Refreshes stats and views after an ability has added or removed temporary weapons.</summary>
     public void RefreshTemporaryBattleRuntimeState(bool scheduleAttackUnlock)
     {
         if (_weaponRuntimeService is null) return;

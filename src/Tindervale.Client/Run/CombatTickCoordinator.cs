@@ -21,7 +21,7 @@ public sealed class CombatTickCoordinator
     private readonly WeaponAim _weaponAim;
     private readonly float _waveStartAttackDelay;
 
-    // PERF: combat is handed these in every frame.
+    // PERF: cached delegates, passed to combat every frame.
     private readonly ProjectileTargetPositionResolver _projectileTargetResolver;
     private readonly ProjectilePredictedTargetPositionResolver _projectilePredictedTargetResolver;
     private readonly EnemyWorldPositionResolver _enemyPositionResolver;
@@ -30,14 +30,14 @@ public sealed class CombatTickCoordinator
 
     /// <summary>
     /// The battle's state in the last frame. Most waves end within combat's own step, so that the state at the start of the
-    /// next frame tells nothing of it.
+    /// next frame does not show the change.
     /// </summary>
     private BattleState _lastState;
 
     private bool _isCombatGateClosed;
     private float _combatGateRemaining;
 
-    /// <summary>What the weapons get of the frame: nothing while they are held back.</summary>
+    /// <summary>The delta by which weapons advance: 0 while they are held back.</summary>
     private float _combatTickDeltaTime;
 
     public CombatTickCoordinator(
@@ -110,7 +110,7 @@ public sealed class CombatTickCoordinator
         _weaponAim.Update(run);
     }
 
-    /// <summary>Shots that begin without any delay leave in the same frame: hence the second look at them.</summary>
+    /// <summary>One step of combat. Scheduled shots are resolved twice, so that those without a delay leave in the same frame.</summary>
     private void Fight(CombatServices run, float deltaTime)
     {
         run.Combat.ResolveScheduledShots(run.Battle, run.Weapons);

@@ -10,7 +10,7 @@ internal sealed class FreeBackpackCells(BackpackShopDragController board, Weapon
     private readonly List<GridCoord> _free = [];
     private readonly HashSet<GridCoord> _occupied = [];
 
-    /// <summary>The same list with every call.</summary>
+    /// <summary>Returns the free cells in a list that the next call reuses.</summary>
     public IReadOnlyList<GridCoord> Collect(WeaponRuntime engineer)
     {
         _free.Clear();

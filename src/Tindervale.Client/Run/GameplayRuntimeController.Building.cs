@@ -21,7 +21,7 @@ public sealed partial class GameplayRuntimeController
     private const int SeedFactor = 397;
 
     /// <summary>
-    /// Builds a run, after it has taken the last one apart. It does not throw if the configuration is at fault: then there is
+    /// Tears the previous run down and builds a new one. An invalid configuration does not throw: there is simply
     /// no <see cref="Controller"/> afterwards.
     /// </summary>
     public void InitializeRuntime()
@@ -51,7 +51,7 @@ public sealed partial class GameplayRuntimeController
         _rebuildCoordinator.RebuildWeaponRuntimes();
     }
 
-    /// <summary>Takes the run apart and empties the field. What belonged to the run can still be asked for.</summary>
+    /// <summary>Tears the run down and empties the field. The properties keep returning the run's objects.</summary>
     public void Dispose()
     {
         _backpackShopDragController.OnBackpackStateChanged -= HandleBackpackStateChanged;
@@ -99,7 +99,7 @@ public sealed partial class GameplayRuntimeController
             ? dungeon.GetAdaptiveDifficultyHpMultiplier(_playerMetaSaveData)
             : _projectSaveState.AdaptiveDifficultyHpMultiplier;
 
-    /// <summary>Another one for each run, also on the same level.</summary>
+    /// <summary>Returns a seed that differs from run to run, also on the same level.</summary>
     private int ResolveCombatSeed() =>
         unchecked((int)_dateTimeService.UtcNow.Ticks * SeedFactor) ^ Settings.currentLevelIndex;
 
@@ -160,7 +160,7 @@ public sealed partial class GameplayRuntimeController
         return context;
     }
 
-    /// <summary>Tells the parts of the run where things are, and of each other; then the views of the run.</summary>
+    /// <summary>Binds the run's services to the position resolvers and to each other, then binds the views.</summary>
     private void Connect(GameplayRuntimeConfigBundle config, CombatServices run)
     {
         var bridge = _views.Bridge;

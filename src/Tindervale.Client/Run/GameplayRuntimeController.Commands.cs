@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Combat;
 
 namespace Tindervale.Client.Run;
 
-// What others have the run do. Without a run nothing happens.
+// Commands to the run. Without a run they do nothing.
 public sealed partial class GameplayRuntimeController
 {
     public void HandleBackpackStateChanged()
@@ -13,7 +13,7 @@ public sealed partial class GameplayRuntimeController
         _views.Bridge.SyncMasteryCounterAttachments();
     }
 
-    /// <summary>After perks have changed the weapons' levels.</summary>
+    /// <summary>Rebuilds the weapon runtimes after perks have changed the weapons' tiers.</summary>
     public void RebuildBackpackCombatState() => _rebuildCoordinator.RebuildWeaponRuntimes();
 
     public void RefreshPerkDerivedCombatState() => _rebuildCoordinator.RefreshCombatContributionState();
@@ -36,7 +36,7 @@ public sealed partial class GameplayRuntimeController
         _run?.Weapons.WeaponMasteryRunContext?.SetCurrentCurrencyProvider(provider);
     }
 
-    /// <param name="publishAttributeChange">False for the money that a run begins with: it is no news.</param>
+    /// <param name="publishAttributeChange">False for a run's starting money, which shows no bonus label.</param>
     public void RefreshCurrentCurrencyDerivedCombatState(bool publishAttributeChange)
     {
         if (_run is not { } run) return;
@@ -47,7 +47,7 @@ public sealed partial class GameplayRuntimeController
         _isWalletBonusSilent = wasSilent;
     }
 
-    /// <summary>True when a weapon of the kind has used its ability, or will as soon as it has finished its shot.</summary>
+    /// <summary>Casts a weapon type's ability. Returns true if it was cast, or queued behind a shot in progress.</summary>
     public bool TryManualCastWeaponAbility(string weaponId)
     {
         if (_manualCasts is not null) return _manualCasts.TryCast(weaponId);
@@ -80,7 +80,7 @@ public sealed partial class GameplayRuntimeController
 
     public void ResetFinishRoad() => _views.EnemyField.ResetFinishRoad();
 
-    /// <summary>For recordings, which want the figures in other sizes.</summary>
+    /// <summary>Scales the enemy and weapon views for video recordings.</summary>
     public void SetOstrelGamesPresentationScales(float enemyScale, float weaponScale)
     {
         _views.EnemyField.SetViewScale(enemyScale);
@@ -90,7 +90,7 @@ public sealed partial class GameplayRuntimeController
     public void DebugPauseEditorAfterNextWeaponFired() =>
         Log.Warning("GameplayRuntimeController can pause after the next shot only in the editor.");
 
-    /// <summary>Shows the enemies' road with arrows, and is over when the last one has gone.</summary>
+    /// <summary>Shows the enemies' road with arrows, and completes when the last one has gone.</summary>
     public async Task PlayLevelStartPathPreviewAsync(CancellationToken cancellationToken)
     {
         if (!Settings.enablePathPreviewAtLevelStart) return;
@@ -100,7 +100,7 @@ public sealed partial class GameplayRuntimeController
         if (duration > 0f) await Frames.Delay(duration + MathF.Max(Settings.pathPreviewDelayAfterLastArrow, 0f), cancellationToken);
     }
 
-    /// <summary>Begins the wave anew that has just been lost.</summary>
+    /// <summary>Restarts the wave that has just been lost.</summary>
     public bool RestartCurrentWaveFromRevive()
     {
         if (_run is not { } run) return false;

@@ -8,10 +8,10 @@ namespace Tindervale.Client.Run;
 // One frame of a run: first combat, then all who show it. Views read the simulation only after it has gone on.
 public sealed partial class GameplayRuntimeController
 {
-    /// <summary>The time that a run gets of a frame.</summary>
+    /// <summary>Returns the delta by which a run advances in a frame.</summary>
     public float ResolveRuntimeTickDeltaTime(float deltaTime) => deltaTime;
 
-    /// <summary>Does nothing without a run. An error of combat costs this frame its picture of it, not the next one.</summary>
+    /// <summary>Advances the run, if there is one. An exception in combat skips this frame's presentation, not the next one's.</summary>
     public void Tick(float deltaTime)
     {
         if (_run is not { } run) return;

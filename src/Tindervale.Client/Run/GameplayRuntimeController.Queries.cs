@@ -14,7 +14,7 @@ using Tindervale.Gameplay.Visuals;
 
 namespace Tindervale.Client.Run;
 
-// What others ask about the run. Without one the answer is a neutral value.
+// Queries about the run. Without a run they return neutral values.
 public sealed partial class GameplayRuntimeController
 {
     private const float FullPercent = 100f;
@@ -104,7 +104,7 @@ public sealed partial class GameplayRuntimeController
         return true;
     }
 
-    /// <summary>Lets the lumberjacks fell their trees after a wave. Answers with the places of the cells that are free now.</summary>
+    /// <summary>Lets the lumberjacks fell their trees after a wave. Returns the world positions of the opened cells.</summary>
     public List<Vector3> ResolveLumberjackPostBattleBlockedCellWorldPoints()
     {
         var count = 0;

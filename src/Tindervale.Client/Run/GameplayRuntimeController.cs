@@ -24,7 +24,7 @@ namespace Tindervale.Client.Run;
 
 /// <summary>
 /// The host of all runs of a gameplay scene. It builds the combat of a run from its configuration, ties it to the views, lets
-/// both run frame by frame, and takes it apart again. Whoever wants something of the running battle asks here.
+/// both run frame by frame, and takes it apart again. All queries and commands of a battle go through it.
 /// </summary>
 public sealed partial class GameplayRuntimeController : IRunHost, IDisposable
 {
@@ -127,10 +127,10 @@ public sealed partial class GameplayRuntimeController : IRunHost, IDisposable
         _slowMotion = new AbilitySlowMotion(timeManager);
     }
 
-    /// <summary>A weapon has used its ability. Carries the weapon's id.</summary>
+    /// <summary>Raised with the weapon id when an ability cast starts.</summary>
     public event Action<string>? WeaponAbilityCooldownStarted;
 
-    /// <summary>The player has had a weapon use its ability.</summary>
+    /// <summary>Raised with the weapon id when a cast that the player asked for starts.</summary>
     public event Action<string>? ManualWeaponAbilityCastStarted;
 
     public BattleController? Controller => _run?.Battle;

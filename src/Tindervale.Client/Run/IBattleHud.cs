@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Tindervale.Client.Run;
 
-/// <summary>What combat has to tell the display over the battle.</summary>
+/// <summary>The HUD feedback that combat triggers.</summary>
 public interface IBattleHud
 {
-    /// <summary>An ability has come nearer to its next use.</summary>
+    /// <summary>Bounces the button of an ability whose cooldown was shortened.</summary>
     void PlayWeaponAbilityButtonBounce(string weaponId);
 
     void PlayAbilityCastStartedSpawn();
 
-    /// <summary>The base has lost HP.</summary>
+    /// <summary>Flashes the screen because the base has lost HP.</summary>
     void PlayBaseDamageFlash()
     {
     }

@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Battle;
 
 namespace Tindervale.Client.Run;
 
-/// <summary>The lessons of the first battles: what they allow the player meanwhile, and what they want to know of him.</summary>
+/// <summary>The tutorial of the first battles: the actions it allows, and the player's actions that it follows.</summary>
 public interface IGameplayTutorial
 {
     bool CanUseRerollButton();
@@ -16,7 +16,7 @@ public interface IGameplayTutorial
 
     bool DisplayRerollCost();
 
-    /// <summary>A lesson pays for the rerolls.</summary>
+    /// <summary>True while the tutorial makes rerolls free.</summary>
     bool FreeRerollCost();
 
     bool CanShowNewMarkerOnOffers();
@@ -24,14 +24,14 @@ public interface IGameplayTutorial
     /// <summary>Makes a finger for hints; null without one.</summary>
     IPointingFinger? CreateFinger();
 
-    /// <summary>Takes up a run, before its first wave is prepared.</summary>
+    /// <summary>Binds the tutorial to a run, before the first wave is prepared.</summary>
     void Initialize(
         PrepPhaseController prepPhaseController, RunEconomyService economyService, BackpackService backpackService,
         RunShopController runShopController, AnalyticsService analyticsService);
 
     void TearDownRunState();
 
-    /// <summary>Tells whether the player sees what the hints point at, or a window lies over it.</summary>
+    /// <summary>Hides the hints while a window covers their targets, and shows them again.</summary>
     void SetHintsVisible(bool isVisible);
 
     void OnClickedStartBattle();

@@ -3,16 +3,16 @@ using Tindervale.Client.Windows;
 
 namespace Tindervale.Client.Run;
 
-/// <summary>The player's answer when he is asked about a run that he left in its middle.</summary>
+/// <summary>The player's choice in the prompt about an unfinished run.</summary>
 public enum RunProgressPopupResult
 {
     Continue = 0,
     Restart = 1,
 }
 
-/// <summary>Prepares that question.</summary>
+/// <summary>Prepares the prompt to continue or restart an unfinished run.</summary>
 public interface IRunProgressPrompt
 {
-    /// <summary>Makes what the window is opened with. False if there is no run that can go on; one that no longer fits is dropped.</summary>
+    /// <summary>Builds the window's arguments. False if no run can be resumed; a checkpoint that no longer fits is deleted.</summary>
     bool TryBuildArgs([NotNullWhen(true)] out IWindowArgs? args);
 }

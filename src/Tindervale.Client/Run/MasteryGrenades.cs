@@ -33,7 +33,7 @@ internal sealed class MasteryGrenades
         WeaponMasteryCounterEvents.TryApplyMolotovChargeGrenadeAtThreshold(
             weapon, change, _run.Battle, _enemyPositionResolver, _run.Weapons.WeaponMasteryRunContext, _run.Weapons, _spawner, Vector3.Zero);
 
-    /// <summary>Each frame of a battle: counters that filled up before any enemy was there still wait.</summary>
+    /// <summary>Throws the grenades of counters that filled up while there was no enemy; called every battle frame.</summary>
     public void TryApplyPendingMolotovChargeGrenades()
     {
         if (_run.Battle.RunState.AliveEnemies.Count == 0) return;

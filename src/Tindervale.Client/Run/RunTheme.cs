@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Visuals;
 
 namespace Tindervale.Client.Run;
 
-/// <summary>The look that a run asks for, who asked, and what was found.</summary>
+/// <summary>The theme id that a run requests, the source of that request, and the theme found for it.</summary>
 internal sealed record RunTheme(string RequestedThemeId, string Source, VisualThemeConfig? Theme)
 {
     private const string ThemeSourceLevelData = "Level Data";

@@ -6,7 +6,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Tooltips;
 
-/// <summary>Tells which bonuses the weapons gained. Those of one weapon follow one another, so that they can be read.</summary>
+/// <summary>Shows labels for the bonuses that weapons gain. Those of one weapon follow one another, so that they can be read.</summary>
 public sealed class AttributeChangePresenter
 {
     private readonly AttributeChangePresentationSettings _settings;
@@ -29,7 +29,7 @@ public sealed class AttributeChangePresenter
         _giveBack = GiveBack;
     }
 
-    /// <summary>Queues a label; bonuses that went are not told of.</summary>
+    /// <summary>Queues a label; removed bonuses are ignored.</summary>
     public void Show(
         string? weaponRuntimeId, string? value, Vector3 worldPosition,
         AttributeChangeView.AttributeChangeViewType attributeType, AttributeChangeDirection direction)

@@ -26,7 +26,7 @@ public sealed class DamageTooltipView : SceneComponentBase, IPooledView
     public float fadeOutDuration = 0.08f;
     public Ease fadeOutEase = Ease.Linear;
 
-    // PERF: a battle shows dozens of numbers a second, so each view has one tween that tells only the time.
+    // PERF: a battle shows dozens of numbers a second, so each view has one tween, which only supplies the time.
     private Tween? _animation;
     private Action<DamageTooltipView>? _completed;
     private Vector3 _start;
@@ -93,7 +93,7 @@ public sealed class DamageTooltipView : SceneComponentBase, IPooledView
         canvasGroup!.Alpha = 1f - fade;
     }
 
-    /// <summary>How much of a step is done, less its time for the steps after it.</summary>
+    /// <summary>Returns the eased progress of one step, and subtracts the step's duration from the time.</summary>
     private static float TakeShare(ref float time, float duration, Ease ease)
     {
         var share = time >= duration ? 1f : ease.At(MathF.Max(time, 0f) / duration);

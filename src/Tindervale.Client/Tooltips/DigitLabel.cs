@@ -5,7 +5,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Tooltips;
 
-/// <summary>Shows a number in the middle of its rectangle. A number never seen before costs nothing.</summary>
+/// <summary>Shows a number in the middle of its rectangle. Changing the number allocates nothing.</summary>
 public sealed class DigitLabel : Graphic
 {
     private const int MostLetters = 16;

@@ -21,10 +21,10 @@ public sealed class EnemyVisualConfig : DataAsset
 
     public float disableWeaponProjectileSpeed = 10f;
 
-    /// <summary>Shown while nothing sticks to the enemy.</summary>
+    /// <summary>The effect shown while the enemy is immune to statuses.</summary>
     public Template? cleanseImmunityVfxPrefab;
 
-    /// <summary>White where none was chosen.</summary>
+    /// <summary>The colour of a normal hit's flash; white if none is set.</summary>
     public Color NormalHitFlashColor
     {
         get
@@ -38,7 +38,7 @@ public sealed class EnemyVisualConfig : DataAsset
 /// <summary>The looks of all kinds of enemies.</summary>
 public sealed class EnemyVisualCatalog : DataAsset
 {
-    /// <summary>For every kind of enemy without a look of its own.</summary>
+    /// <summary>The template for every kind of enemy without a look of its own.</summary>
     public Template? defaultPrefab;
 
     public List<EnemyVisualConfig> entries = [];

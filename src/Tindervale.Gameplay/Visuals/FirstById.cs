@@ -3,13 +3,13 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Gameplay.Visuals;
 
-/// <summary>Finds authored records by their id, letter case included unless told otherwise. Of two with one id the first is found.</summary>
+/// <summary>Finds authored records by their id, case-sensitive by default. Of two with one id the first is found.</summary>
 internal sealed class FirstById<T>(Func<T, string?> idOf, StringComparer? comparer = null) where T : class
 {
     private readonly Dictionary<string, T> _byId = new(comparer ?? StringComparer.Ordinal);
     private bool _isStale = true;
 
-    /// <summary>The records have changed: the next question reads them anew.</summary>
+    /// <summary>Marks the index as stale; the next lookup rebuilds it.</summary>
     public void Renew() => _isStale = true;
 
     public bool TryGet(string? id, IReadOnlyList<T?>? records, [NotNullWhen(true)] out T? record)

@@ -16,7 +16,7 @@ public sealed class VisualThemeConfig : DataAsset
     /// <summary>The price on a blocked cell that can be opened.</summary>
     public Template? blockedCellLabelPrefab;
 
-    /// <summary>The sign on one that cannot.</summary>
+    /// <summary>The sign on a blocked cell that cannot be opened.</summary>
     public Template? unavailableBlockedCellLabelPrefab;
 
     public Template? backpackGridCellVisualPrefab;

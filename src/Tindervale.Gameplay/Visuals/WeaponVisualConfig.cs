@@ -16,7 +16,7 @@ public enum WeaponInfoPopupRarity
     Legendary = 3,
 }
 
-/// <summary>How one weapon looks, and what windows tell about it. Readers use the properties, which bear anything authored.</summary>
+/// <summary>How one weapon looks, and what windows tell about it. Read the properties: they tolerate any authored value.</summary>
 public sealed class WeaponVisualConfig : DataAsset
 {
     [Names(ContentId.Weapon)] public string weaponId = "";
@@ -32,10 +32,10 @@ public sealed class WeaponVisualConfig : DataAsset
 
     public Template? projectilePrefab;
 
-    /// <summary>For shots that a perk sends on to another enemy.</summary>
+    /// <summary>The projectile of shots that a perk sends on to another enemy.</summary>
     public Template? bounceProjectilePrefab;
 
-    /// <summary>For shots of the active ability.</summary>
+    /// <summary>The projectile of the active ability's shots.</summary>
     public Template? skillProjectilePrefab;
 
     public Template? firefighterCorrosionProjectilePrefab;
@@ -57,7 +57,7 @@ public sealed class WeaponVisualConfig : DataAsset
     public Template? instantKillVfxPrefab;
     public Template? explosionOnKillVfxPrefab;
 
-    /// <summary>Where a shot loses its target, and where an effect on the road ends by itself.</summary>
+    /// <summary>Shown where a shot loses its target, and where an effect on the road ends by itself.</summary>
     public Template? projectileTargetLostVfxPrefab;
 
     /// <summary>Flies along the enemies that a chain hits.</summary>
@@ -109,7 +109,7 @@ public sealed class WeaponVisualConfig : DataAsset
     /// <summary>How bright the weapon flashes when it fires, 0 to 1.</summary>
     public float hitFlashIntensity = 0.8f;
 
-    /// <summary>How bright it stays while it reloads, 0 to 1.</summary>
+    /// <summary>How bright the weapon stays while it reloads, 0 to 1.</summary>
     public float burstCooldownHitFlashIntensity = 0.25f;
 
     // Units of the world a second.

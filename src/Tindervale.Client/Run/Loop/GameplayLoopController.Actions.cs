@@ -10,7 +10,7 @@ using Tindervale.Gameplay.Quests;
 
 namespace Tindervale.Client.Run.Loop;
 
-// What the player does in a run. Every press is tracked, also one that comes to nothing.
+// What the player does in a run. Clicks are reported to analytics before they take effect.
 public sealed partial class GameplayLoopController
 {
     // The screens and elements by which clicks are reported.
@@ -196,7 +196,7 @@ public sealed partial class GameplayLoopController
         _runInterstitialFlowController.HandleResultScreenClosed(HandleReturnToMenuAfterResult);
     }
 
-    /// <summary>Without the reward of the ad the window stays.</summary>
+    /// <summary>Shows an ad and claims the result if it is rewarded; otherwise the window stays open.</summary>
     private void ClaimForAd(string element, int multiplier)
     {
         _analyticsService.TrackClick(ResultScreen, element);

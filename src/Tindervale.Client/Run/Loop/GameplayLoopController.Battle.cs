@@ -12,10 +12,10 @@ public sealed partial class GameplayLoopController
     private bool _hasObservedBattleState;
     private BattleState _observedBattleState;
 
-    /// <summary>Experience that has not yet reached its bar; one point for each.</summary>
+    /// <summary>The experience orbs still in flight, each worth one point.</summary>
     private int _pendingXpRewardProjectileCount;
 
-    /// <summary>Called at once by the battle, and for the first state of a run by the loop's own look at it.</summary>
+    /// <summary>Reacts to a new battle state. The battle's event calls it, and Tick does for the first state of a run.</summary>
     private void HandleBattleStateChanged(BattleState state)
     {
         var previous = _observedBattleState;
@@ -60,7 +60,7 @@ public sealed partial class GameplayLoopController
             : _runtimeController.ResolveLumberjackPostBattleBlockedCellWorldPoints());
     }
 
-    /// <summary>The completed wave is still the current one.</summary>
+    /// <summary>Reports and rewards a completed wave, which is still the battle's current one.</summary>
     private void HandleWaveCompleted(int roundId, int waveId, int waveReward, int waveXpReward)
     {
         _questReports.ReportWaveCompleted(waveId);
@@ -84,7 +84,7 @@ public sealed partial class GameplayLoopController
     }
 
     /// <summary>
-    /// Makes ready for the menu what the player has earned by so many waves. Dungeons have levels of their own, whose numbers
+    /// Unlocks the menu rewards earned by this many waves. Not for dungeons, whose stage numbers
     /// mean nothing there.
     /// </summary>
     private void OpenLevelRewards(int completedWaveCount)
@@ -133,7 +133,7 @@ public sealed partial class GameplayLoopController
         _runReviveFlowController.HandleRunLost(_battleController);
     }
 
-    /// <summary>Who closes the game before his reward has not given it up.</summary>
+    /// <summary>Claims the rewards of a result that is still open when the game is closed.</summary>
     private void ClaimUnansweredResult()
     {
         _battleController?.CompletePendingWin();
@@ -156,7 +156,7 @@ public sealed partial class GameplayLoopController
         if (WillXpInFlightReachLevel(runState)) _runHudController?.Refresh();
     }
 
-    /// <summary>A choice of perks is about to come: no battle may begin before it.</summary>
+    /// <summary>True if the experience in flight will bring a perk choice, before which no battle may begin.</summary>
     private bool WillXpInFlightReachLevel(RunState runState) =>
         _pendingXpRewardProjectileCount > 0 && runState.currentXp + _pendingXpRewardProjectileCount >= runState.currentRequiredXp;
 
@@ -174,8 +174,8 @@ public sealed partial class GameplayLoopController
     }
 
     /// <summary>
-    /// For what the player gets after the phase's own checkpoint. By now he may have bought cards, or put weapons into the
-    /// shop that the backpack no longer has.
+    /// Saves what the player gains after the prep phase's own checkpoint. It takes the current shop: cards may have been bought,
+    /// or weapons moved there from the backpack.
     /// </summary>
     private void SaveCheckpointInPrep()
     {

@@ -24,8 +24,8 @@ public sealed partial class GameplayLoopController
     private bool _isReturningToMenu;
 
     /// <summary>
-    /// Begins a run, in place of the one that is played. If that cannot be, the player goes to the menu, and an error tells
-    /// why.
+    /// Starts a run in place of the current one. If it cannot be built, an error is logged and the player is taken back to
+    /// the menu.
     /// </summary>
     public void InitializeLoop()
     {
@@ -47,13 +47,13 @@ public sealed partial class GameplayLoopController
         InitializeLoop();
     }
 
-    /// <summary>Writes down how the run stands, so that it can be taken up again.</summary>
+    /// <summary>Saves a checkpoint from which the run can be resumed.</summary>
     /// <param name="allowFirstWave">Without it nothing is written before the first wave is over.</param>
     /// <param name="useCurrentShopState">False for the offers with which the phase of packing began.</param>
     public bool TrySaveRunProgressCheckpoint(bool allowFirstWave, bool useCurrentShopState) =>
         _runProgressFlowController.TrySaveRunProgressCheckpoint(allowFirstWave, useCurrentShopState);
 
-    /// <summary>Asks the player whether he really wants to leave. True if he does.</summary>
+    /// <summary>Asks the player to confirm leaving the run. Returns true if confirmed.</summary>
     public Task<bool> ConfirmReturnToMenuAsync(CancellationToken cancellation = default) =>
         _runProgressFlowController.ConfirmReturnToMenuAsync(cancellation);
 
@@ -129,7 +129,7 @@ public sealed partial class GameplayLoopController
         return checkpoint;
     }
 
-    /// <summary>Wallet and shop, with the display that follows them.</summary>
+    /// <summary>Creates the run's wallet and shop, and the HUD controller that follows them.</summary>
     private void CreateEconomy(BattleController battle, RunProgressSaveData? checkpoint)
     {
         var economy = _economyService = new RunEconomyService(
@@ -325,7 +325,7 @@ public sealed partial class GameplayLoopController
             && run.TryReachNextXpLevel()) _runRewardsController!.TryCreatePendingPerkChoice(run);
     }
 
-    /// <summary>Lets go of the run, also of one that was only half built.</summary>
+    /// <summary>Releases the run, also one that was only half built.</summary>
     private void TearDownCurrentRunState()
     {
         _tutorialController.TearDownRunState();
@@ -381,7 +381,7 @@ public sealed partial class GameplayLoopController
     }
 
     /// <summary>
-    /// Nobody can play a run that did not start. Its checkpoint goes too, or the next one would fail by it again.
+    /// Returns to the menu after a run failed to start. Its checkpoint is deleted, or the next start would fail again.
     /// </summary>
     private async Task LeaveFailedRunAsync()
     {

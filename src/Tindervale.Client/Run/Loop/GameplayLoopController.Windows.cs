@@ -54,7 +54,7 @@ public sealed partial class GameplayLoopController
         runState, IsPlayerPacking, _modalBlocker.IsVisible(GameplayModalType.MaxMerge),
         _runInterstitialFlowController.IsBossInterstitialFlowRunning);
 
-    /// <summary>Called each frame: the publisher may change his mind about the dialog at any time.</summary>
+    /// <summary>Updates the HUD's ad tickets. Called every frame, since the remote setting for the dialog can change at any time.</summary>
     private void RefreshRewardedAdTicketViews()
     {
         var tickets = (IsBattleShopAdsTicketDialogEnabled(), _playerMetaSaveData.Wallet.GetCurrency(GameConstants.CurrencyIds.AdSkipTicket));
@@ -95,7 +95,7 @@ public sealed partial class GameplayLoopController
 
     private void HandleMetaStateChanged(MetaStateChangeSet changeSet)
     {
-        // The service tells of the first and the last ticket itself.
+        // For the first and the last ticket the service raises its own event.
         if (changeSet.HasWalletCurrency(GameConstants.CurrencyIds.AdSkipTicket) && !_rewardedAdsService.RefreshAdSkipTicketState())
             RefreshAdSkipTicketDependentViews();
     }

@@ -274,7 +274,7 @@ public sealed partial class GameplayLoopController : IDisposable
 
     private BackpackShopDragController Board => _runtimeController.BackpackShopDragController;
 
-    /// <summary>To be called each frame, after the host's.</summary>
+    /// <summary>Follows the battle; call it every frame, after the host's tick.</summary>
     public void Tick()
     {
         if (_battleController is not { } battle || _runPhaseController is null) return;
@@ -321,7 +321,7 @@ public sealed partial class GameplayLoopController : IDisposable
         _windowPolicyObserver.PolicyChanged += RefreshWindowPolicyState;
     }
 
-    /// <summary>From all that outlive the loop.</summary>
+    /// <summary>Unsubscribes from the services that outlive the loop.</summary>
     private void Unsubscribe()
     {
         _runtimeController.WeaponAbilityCooldownStarted -= HandleWeaponAbilityCooldownStarted;
@@ -332,7 +332,7 @@ public sealed partial class GameplayLoopController : IDisposable
         _windowPolicyObserver.PolicyChanged -= RefreshWindowPolicyState;
     }
 
-    // What the parts of the run ask for. They outlive runs, so they ask each time.
+    // Getters for the flow controllers. Those outlive runs, so they cannot keep these objects.
 
     private BattleController? GetBattleController() => _runtimeController.Controller;
 
@@ -352,13 +352,13 @@ public sealed partial class GameplayLoopController : IDisposable
 
     private bool IsDungeonRun() => _dungeonRunSessionService.HasActiveLaunch;
 
-    /// <summary>The number that the player sees.</summary>
+    /// <summary>The level or dungeon stage number that the player sees.</summary>
     private int GetCurrentLevelNumber() =>
         _dungeonRunSessionService.TryGetActiveLaunch(out var launch)
             ? DungeonActivityConfig.GetDisplayLevelNumber(launch.LevelIndex)
             : _runtimeController.CurrentLevelIndex + 1;
 
-    /// <summary>After a dungeon it is the player's own level that counts.</summary>
+    /// <summary>The level number that gates the interstitial; after a dungeon it is the player's campaign level.</summary>
     private int GetLevelFinishInterstitialLevelNumber() => IsDungeonRun() ? _projectSaveState.CurrentLevelIndex + 1 : GetCurrentLevelNumber();
 
     private bool CanOpenGameSpeedPurchaseFlow() => !IsEnding(CurrentBattleState);

@@ -28,7 +28,7 @@ public sealed class GameplayLoopDebugController(
 {
     private const string Name = nameof(GameplayLoopController);
 
-    /// <summary>Enough for a run that is only there to generate perks.</summary>
+    /// <summary>The base HP of the throwaway run in which perk choices are generated.</summary>
     private const float TestBaseHp = 100f;
 
     public void DebugRegenerateShopWithRewardedPawn() => RegenerateShop("rewarded pawn", static _ => { });

@@ -3,16 +3,16 @@ using Tindervale.Gameplay.Perks;
 
 namespace Tindervale.Client.Run.Loop;
 
-/// <summary>What the perks of the run give, for all who ask for it.</summary>
+/// <summary>Provides the combat stats that the run's perks give.</summary>
 internal sealed class RunPerkStats(
     GameplayRuntimeController runtimeController, PerkDatabaseData perkDatabase, BattleDebugSettings battleDebugSettings)
 {
-    /// <summary>The sum of the global perks. It is kept, since combat asks for it with every hit.</summary>
+    /// <summary>The sum of the global perks. Cached, since combat reads it on every hit.</summary>
     public GlobalPerkCombatStats Global { get; private set; }
 
     private RunState? RunState => runtimeController.Controller?.RunState;
 
-    /// <summary>To be called when the run has other perks.</summary>
+    /// <summary>Recomputes the global stats; call it when the run's perks change.</summary>
     public void Refresh(RunState? runState) => Global = GlobalPerkCombatStatsResolver.Resolve(runState, perkDatabase);
 
     public void Reset() => Global = default;

@@ -7,10 +7,10 @@ using Tindervale.Gameplay.Quests;
 
 namespace Tindervale.Client.Run.Loop;
 
-/// <summary>Tells quests and battle pass what happens in a run.</summary>
+/// <summary>Reports the events of a run to the quests and the battle pass.</summary>
 internal sealed class RunQuestReports(GameplayRuntimeController runtimeController, QuestController questController, IBattlePassXpAwards battlePass)
 {
-    /// <summary>With the names by which quests ask for them.</summary>
+    /// <summary>The factions, with the names that quests use as their context id.</summary>
     private static readonly (WeaponMasteryFactionTag Faction, string Name)[] s_factions =
     [
         (WeaponMasteryFactionTag.Poison, "Poison"),
@@ -23,7 +23,7 @@ internal sealed class RunQuestReports(GameplayRuntimeController runtimeControlle
 
     private BackpackService? Backpack => runtimeController.BackpackShopDragController.CurrentBackpackService;
 
-    /// <summary>For an event that quests only count.</summary>
+    /// <summary>Reports an event that quests only count.</summary>
     public void Report(QuestEventType eventType, int amount = 1) => questController.ReportProgress(eventType, amount, "");
 
     public void ReportBattleStarted()
@@ -61,7 +61,7 @@ internal sealed class RunQuestReports(GameplayRuntimeController runtimeControlle
     public void ReportRunWon(bool isDungeonRun) =>
         battlePass.Award(isDungeonRun ? BattlePassXpSource.DungeonLevelWon : BattlePassXpSource.RegularLevelWon);
 
-    /// <summary>Called whenever something else lies in the backpack.</summary>
+    /// <summary>Reports the backpack's weapon count, highest tier and largest faction; call it when its contents change.</summary>
     public void ReportBackpackQuestState()
     {
         if (Backpack is not { } backpack) return;

@@ -67,19 +67,27 @@ public sealed class MonsterSightTests
         boss.SetDebugCurrentHp(boss.MaxHp - 1);
         scene.Step();
         var bar = Sight.Monsters()[0].hpBar!.hpForeground!.Bounds.Center;
-        var alone = ColorAt(bar);
+        var alone = ColorAt(scene, bar);
 
         for (var i = 0; i < 4; i++) scene.Spawn("mob_tank", 0.24f + i * 0.02f);
         scene.Step();
 
-        Assert.Equal(alone, ColorAt(bar));
+        Assert.Equal(alone, ColorAt(scene, bar));
+    }
 
-        SKColor ColorAt(Vector2 place)
-        {
-            using var picture = SKBitmap.Decode(scene.Host.SavePng("boss-bar.png"));
-            var share = Player.Seen(place) / Screen.Size;
-            return picture.GetPixel((int)(share.X * picture.Width), (int)((1f - share.Y) * picture.Height));
-        }
+    [Fact]
+    public void A_boss_keeps_its_colours_under_fire()
+    {
+        using var scene = new BattleFieldScene("lane");
+        scene.Spawn("boss_round", 0.3f);
+        scene.Step();
+        var dress = Sight.Monsters()[0].Object.Descendant("body")!.Get<SpriteRenderer>()!.Bounds;
+        var place = dress.Center + new Vector2(0.3f * dress.Width, 0f);
+        var calm = ColorAt(scene, place);
+
+        Sight.Monsters()[0].HandleDamagedWithHpBarDamageFeedback(1, isCritical: false, playHpBarDamageFeedback: false);
+
+        Assert.InRange(ColorAt(scene, place).Red - calm.Red, 1, 50);
     }
 
     [Fact]
@@ -101,6 +109,13 @@ public sealed class MonsterSightTests
         Assert.DoesNotContain(marks, mark => mark.Bounds.Touches(eyes));
         var badges = marks.FindAll(mark => mark.Name.StartsWith("status-", StringComparison.Ordinal));
         Assert.Equal(4, badges.DistinctBy(badge => badge.Transform.Position.X).Count());
+    }
+
+    private static SKColor ColorAt(BattleFieldScene scene, Vector2 place)
+    {
+        using var picture = SKBitmap.Decode(scene.Host.SavePng("boss-close.png"));
+        var share = Player.Seen(place) / Screen.Size;
+        return picture.GetPixel((int)(share.X * picture.Width), (int)((1f - share.Y) * picture.Height));
     }
 
     /// <summary>With the counters that only some players and levels have.</summary>

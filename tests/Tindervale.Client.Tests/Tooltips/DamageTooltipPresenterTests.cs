@@ -35,6 +35,7 @@ public sealed class DamageTooltipPresenterTests : IDisposable
         Show(125, "Hit", isCritical: true);
         var view = Assert.Single(Views());
         Assert.Equal(("!125", Color.White, _stage.Roots.criticalDamageTooltipsRoot), (view.valueText!.Text, view.valueText.Color, view.Transform.Parent));
+        Assert.NotNull(view.valueText.CriticalSprite);
         _stage.Host.Step(8);
         Assert.Equal((_settings.worldOffset + _settings.staggerOffsets[0]).Y + 0.35f, view.Transform.Position.Y, 4);
         _stage.Host.Step(29);

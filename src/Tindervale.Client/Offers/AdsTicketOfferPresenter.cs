@@ -10,7 +10,7 @@ using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Client.Offers;
 
-/// <summary>The popup stays open after a pack was taken: the player may want another.</summary>
+/// <summary>Sells ticket packs. The popup stays open after a purchase, since the player may want another.</summary>
 public sealed class AdsTicketOfferPresenter : OfferPresenter<AdsTicketOfferWindow>
 {
     private const string UNSUPPORTED_PRODUCT_TYPE_WARNING = "Ads ticket offer supports only fiat products.";

@@ -32,7 +32,7 @@ public sealed class AdsTicketOfferWindow : BaseOfferPopupView, IGameplayModalWin
 
     GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.AdsTicketOffer;
 
-    /// <summary>Cards without an item are hidden.</summary>
+    /// <summary>Fills the cards with the items and hides the spare ones.</summary>
     public void Render(
         IReadOnlyList<MetaShopItemPresentationData> items, IRewardVisuals visuals, Func<string, bool> isRewardedPlacementAvailable, bool hasAdSkipTicket) =>
         MetaShopProductView.ApplyAll(_productViews, items, visuals, isRewardedPlacementAvailable, hasAdSkipTicket);

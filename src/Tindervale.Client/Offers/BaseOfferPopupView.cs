@@ -13,7 +13,7 @@ public abstract class BaseOfferPopupView : BaseWindow
 
     private NoThanksButtonView? _noThanksButtonView;
 
-    /// <summary>The player does not want the offer; the window closes right after.</summary>
+    /// <summary>Raised when the player declines the offer; the window closes right after.</summary>
     public event Action? NoThanksRequested;
 
     public OfferPopupRequest Request { get; private set; }
@@ -37,7 +37,7 @@ public abstract class BaseOfferPopupView : BaseWindow
         ApplyOffer(Request);
     }
 
-    /// <summary>For windows that read more out of the offer than their presenter tells them.</summary>
+    /// <summary>Override to read the request directly when the window opens.</summary>
     protected virtual void ApplyOffer(OfferPopupRequest request)
     {
     }

@@ -15,7 +15,7 @@ public static class FullEnergyPackRewardRenderer
         Lifetime.DestroyChildren(container);
     }
 
-    /// <summary>Things without a look are left out.</summary>
+    /// <summary>Fills the container with the rewards, skipping those without a template.</summary>
     public static void Render(Transform? container, IReadOnlyList<OfferRewardPresentationData>? rewards, RewardVisualCatalogSO? catalog)
     {
         Clear(container);

@@ -17,7 +17,7 @@ public sealed class NoInterstitialsBattleOfferController : IDisposable
     private readonly OfferController _offerController;
     private ScreenService? _screenService;
 
-    /// <summary>Null while there is no popup.</summary>
+    /// <summary>Resumes the run when the popup closes; null while there is no popup.</summary>
     private Action? _continuation;
 
     /// <summary>Set when the popup was asked to close, perhaps before it was there.</summary>
@@ -35,7 +35,7 @@ public sealed class NoInterstitialsBattleOfferController : IDisposable
         _screenService = screenService;
     }
 
-    /// <summary>False if there is nothing to offer; the continuation is then left to the caller.</summary>
+    /// <summary>Opens the offer. Returns false if there is none; the caller then runs the continuation itself.</summary>
     public bool TryShow(Action continuation)
     {
         if (_screenService is not { } screens)

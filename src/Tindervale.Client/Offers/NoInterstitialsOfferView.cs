@@ -23,12 +23,12 @@ public sealed class NoInterstitialsOfferView : BaseOfferPopupView, IGameplayModa
     private string _basicProductId = "";
     private string _bonusProductId = "";
 
-    /// <summary>The player wants that product.</summary>
+    /// <summary>Raised with the id of the product the player chose.</summary>
     public event Action<string>? PurchaseRequested;
 
     GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.NoInterstitialsOffer;
 
-    /// <summary>In a run there is no shade behind the popup that could be clicked.</summary>
+    /// <summary>Shows the click-to-close background, needed in a run, where popups have no shade behind them.</summary>
     public void SetGameplayBackgroundVisible(bool isVisible) => _backgroundButton.Object.SetActive(isVisible);
 
     protected override void ApplyOffer(OfferPopupRequest request)

@@ -5,7 +5,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Offers;
 
-/// <summary>The way out of an offer. It waits for players who asked for the popup, and comes up a little later for others.</summary>
+/// <summary>An offer's decline button: shown at once if the player opened the popup, after a delay otherwise.</summary>
 public sealed class NoThanksButtonView : SceneComponentBase
 {
     public const string DelayedState = "NoThanks_Spawn";

@@ -16,12 +16,12 @@ internal static class OfferBlocks
 {
     private const float PosterHeight = 500f;
 
-    /// <summary>A picture that makes one curious, and the panel below it, which ends with the way out.</summary>
+    /// <summary>Stacks an offer's poster above its panel, which ends with the decline button.</summary>
     public static RectTransform Offer(RectTransform poster, RectTransform panel, RectTransform noThanks) =>
         Stack(poster, panel.Holds(noThanks)).Spaced(34f);
 
     /// <summary>What is offered, in rays of light. Friends of the squad come up at its sides to see it.</summary>
-    /// <param name="left">Looks to the right there.</param>
+    /// <param name="left">The fighter on the left, mirrored to face the middle.</param>
     public static RectTransform Poster(string picture, Color light, string? left = null, string? right = null)
     {
         var width = left is null && right is null ? 640f : 420f;
@@ -62,12 +62,12 @@ internal static class OfferBlocks
         Element("Discount").At(Alignment.UpperRight, 250f, 250f, -40f, -30f).Loose().On("ui/badge-discount").Holds(
             Text(size: 72f).Fill(new Padding(36f, 40f, 36f, 40f)));
 
-    /// <summary>The time that is left.</summary>
+    /// <summary>A pill that shows the offer's remaining time.</summary>
     public static RectTransform Clock() =>
         Pill("icons/timer").Sized(380f, 92f).With<ClockContainerView>(clock => clock._timeText = clock.Object.Find<TextLabel>(inactive: true)!);
 
-    /// <summary>Words that lead out of the offer.</summary>
-    /// <param name="isAwaited">For offers that players always ask for themselves.</param>
+    /// <summary>The "No, thanks" button.</summary>
+    /// <param name="isAwaited">Shows the button at once, for offers that only the player opens.</param>
     public static RectTransform NoThanks(bool isAwaited = false)
     {
         var words = Element("Words").At(Alignment.Center, 520f, 120f).On("ui/row").Holds(
@@ -96,7 +96,7 @@ internal static class OfferBlocks
         return Icon(path).At(Alignment.Bottom, size.X * scale, size.Y * scale);
     }
 
-    /// <summary>Shows the discount on its badge, or hides that.</summary>
+    /// <summary>Shows the discount on its badge, or hides the badge if there is none.</summary>
     public static void ShowDiscount(this TextLabel label, string discount)
     {
         label.Text = discount;

@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Offers.Registration;
 
 namespace Tindervale.Client.Offers;
 
-/// <summary>Tells in which window each offer is shown.</summary>
+/// <summary>Registers the window in which each offer is shown.</summary>
 public sealed class OfferPopups : IOfferRegistration
 {
     public void Register(OfferRegistrationContext context)

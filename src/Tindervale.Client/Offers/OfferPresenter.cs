@@ -22,13 +22,13 @@ public abstract class OfferPresenter<TWindow> : WindowPresenter<TWindow, OfferWi
 
     protected OfferPopupRequest Request { get; set; }
 
-    /// <summary>What the player's click on "take" is called in reports.</summary>
+    /// <summary>The analytics name of the click on the buy button.</summary>
     protected abstract string TakeElement { get; }
 
     /// <summary>How the popup closes when the player has the offer.</summary>
     protected virtual WindowCloseReason ReasonAfterTaking => WindowCloseReason.User;
 
-    /// <summary>Whether the offer could be taken, for the look of the button.</summary>
+    /// <summary>Whether the buy button is enabled.</summary>
     protected virtual bool CanTake => IsOpen && !_isTaking && IsProduct(0);
 
     /// <summary>Shows the offer as it stands. Called before each opening, once the offer runs, and in a new language.</summary>
@@ -65,7 +65,7 @@ public abstract class OfferPresenter<TWindow> : WindowPresenter<TWindow, OfferWi
 
     protected void Take(int productIndex)
     {
-        // It begins to run only when the popup has opened.
+        // The offer becomes hot only once the popup has opened.
         if (!CanTake || !IsProduct(productIndex) || !_offerController.Hot.Contains(Request.Instance)) return;
         TrackClick(TakeElement);
         _isTaking = true;
@@ -81,7 +81,7 @@ public abstract class OfferPresenter<TWindow> : WindowPresenter<TWindow, OfferWi
         RenderIfOpen();
     }
 
-    /// <summary>The player has got the offer.</summary>
+    /// <summary>Called after the offer was granted. By default it ends the offer and closes the popup.</summary>
     protected virtual void OnTaken(OfferPurchaseProcessedData taken)
     {
         _offerController.CompleteOffer(taken.Purchase.InstanceId);
@@ -101,7 +101,7 @@ public abstract class OfferPresenter<TWindow> : WindowPresenter<TWindow, OfferWi
 
     private void HandleNoThanks() => TrackClick("no_thanks");
 
-    /// <summary>While its popup opens, an offer that has taken the last free place looks like one that finds none.</summary>
+    /// <summary>Renders again once the offer is hot: while opening, its own reserved slot can make it look unavailable.</summary>
     private void HandleShown(OfferInstanceStateData offer)
     {
         if (offer == Request.Instance) RenderIfOpen();
@@ -114,7 +114,7 @@ public abstract class OfferPresenter<TWindow> : WindowPresenter<TWindow, OfferWi
 
     private void HandleCompleted(OfferInstanceStateData offer)
     {
-        // An offer may end with its own taking, before the popup has heard of that.
+        // The purchase itself may end the offer before OnTaken is called.
         if (IsOpen && !_isTaking && offer.InstanceId == Request.Instance?.InstanceId) Window.Close(WindowCloseReason.Redirect);
     }
 }

@@ -13,7 +13,7 @@ public sealed class StarterBundlePresenter : OfferPresenter<StarterBundleWindow>
 
     protected override string TakeElement => "purchase_starter_bundle";
 
-    /// <summary>A popup that opened by itself was allowed to; one that the player opened asks again.</summary>
+    /// <summary>Checks the offer's filters again if the player opened the popup.</summary>
     protected override bool CanTake => base.CanTake
         && (Request.ShowMode != OfferShowMode.Manual || Offers.CanShowOffer(Request.Instance.InstanceId, OfferShowMode.Manual));
 
@@ -38,7 +38,7 @@ public sealed class StarterBundlePresenter : OfferPresenter<StarterBundleWindow>
 
     protected override void Render() => Window.RenderTerms(Request.Config.GetDiscountLabel(0), CanTake);
 
-    /// <summary>Without being asked to, the window shows the offer itself, if there is one yet.</summary>
+    /// <summary>Builds the request for a window opened without arguments, activating the offer if it exists.</summary>
     private OfferPopupRequest FindOffer()
     {
         if (!_offersConfig.TryGetActive(FiatOfferIds.STARTER_BUNDLE, out var config))

@@ -19,7 +19,7 @@ public sealed class TalentProgressionOfferPresenter : OfferPresenter<TalentProgr
     protected override bool CanTake => base.CanTake && IsProduct(ProductIndex)
         && Offers.CanShowOffer(Request.Instance.InstanceId, OfferShowMode.Manual);
 
-    /// <summary>The offer is about one tier; -1 without one.</summary>
+    /// <summary>The product index of the offer's tier; -1 without a tier.</summary>
     private int ProductIndex => Request.Context is TalentProgressionOfferContext context ? (int)context.Tier : -1;
 
     protected override void OnCreated()

@@ -10,7 +10,7 @@ using static Tindervale.Client.Interface.Blocks;
 
 namespace Tindervale.Client.Offers;
 
-/// <summary>Leads to an offer and tells how long it still runs.</summary>
+/// <summary>A menu button that opens an offer and shows its remaining time.</summary>
 public sealed class UniqueOfferButton : OfferButton
 {
     private const double TIMER_UPDATE_INTERVAL = 1;

@@ -22,7 +22,7 @@ public sealed partial class UniqueOfferWindow : BaseOfferPopupView
 
     public event Action? PurchaseRequested;
 
-    /// <param name="noAdsText">What stands below the end of the ads, which is no reward of the offer's.</param>
+    /// <param name="noAdsText">The caption of the first slot, which shows the removal of ads rather than a reward.</param>
     public void Render(bool isInteractable, string discount, string noAdsText, IReadOnlyList<Reward> rewards, IRewardVisuals rewardVisuals)
     {
         _priceButton.SetInteractable(isInteractable);

@@ -9,7 +9,7 @@ using static Tindervale.Client.Offers.OfferBlocks;
 
 namespace Tindervale.Client.Offers;
 
-/// <summary>Offers double speed in the menu, as the popup of a run does, but only for good.</summary>
+/// <summary>Offers permanent double speed in the menu, reusing the popup of a run.</summary>
 public sealed class X2GameSpeedOfferWindow : BaseOfferPopupView
 {
     public static readonly Template<X2GameSpeedOfferWindow> Template = new("X2GameSpeedOfferWindow", () => Build().Object);

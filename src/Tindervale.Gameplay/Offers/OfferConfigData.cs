@@ -22,7 +22,7 @@ public sealed class OfferConfigData
 
     [TextKey("Common")] public string localizationKey = "";
 
-    /// <summary>The game acts as if there were no rows that are switched off.</summary>
+    /// <summary>Inactive rows are treated as absent.</summary>
     public bool active = true;
 
     /// <summary>Of several offers that could be shown, the highest comes first.</summary>
@@ -75,11 +75,11 @@ public sealed class OfferConfigData
         return -1;
     }
 
-    /// <summary>The product's own text or, past the end of the list, the last one.</summary>
+    /// <summary>Returns the product's discount text, or the last one for an index past the end of the list.</summary>
     public string GetDiscount(int productIndex) =>
         discount is { Count: > 0 } ? discount[Math.Clamp(productIndex, 0, discount.Count - 1)] ?? "" : "";
 
-    /// <summary>The same for a badge, such as "60%", however the table writes it; empty without a discount.</summary>
+    /// <summary>Returns the discount with exactly one percent sign, such as "60%"; empty without a discount.</summary>
     public string GetDiscountLabel(int productIndex)
     {
         var text = GetDiscount(productIndex).AsSpan().Trim();

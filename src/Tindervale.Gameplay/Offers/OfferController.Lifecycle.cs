@@ -5,16 +5,16 @@ using Tindervale.Gameplay.Offers.Registration;
 
 namespace Tindervale.Gameplay.Offers;
 
-// How offers come, run, end and rest, and which of them is next.
+// Creating, expiring and cooling down offers, and choosing the next one.
 public sealed partial class OfferController
 {
-    /// <summary>Wakes the controller at the next end of an offer or of a rest.</summary>
+    /// <summary>Cancels the timer that waits for the next expiry or end of a cooldown.</summary>
     private CancellationTokenSource? _timer;
 
     private int AvailableHotSlots => Math.Max(
         0, _config.MaxHotOffers - State.Hot.Count(instance => TryGetStandard(instance.OfferId, out _)) - _openings.Count(opening => opening.TakesHotSlot));
 
-    /// <summary>Offers that may open by themselves, as far as it depends on them.</summary>
+    /// <summary>The waiting offers that pass their filters for an automatic popup.</summary>
     private IEnumerable<OfferInstanceStateData> AutomaticCandidates => State.Pending.Concat(State.Cooldown).Where(instance =>
         _config.TryGetActive(instance.OfferId, out var config)
         && MayComeByItself(config)
@@ -30,7 +30,7 @@ public sealed partial class OfferController
 
     private bool IsStandard(OfferConfigData config) => _registrations.Lifecycles.Resolve(config.Id) == OfferLifecycleMode.Standard;
 
-    /// <summary>An offer that ends by itself.</summary>
+    /// <summary>Finds the active row of an offer with the standard lifecycle.</summary>
     private bool TryGetStandard(string offerId, [NotNullWhen(true)] out OfferConfigData? config) =>
         _config.TryGetActive(offerId, out config) && IsStandard(config);
 
@@ -95,7 +95,7 @@ public sealed partial class OfferController
         return priority == otherPriority ? place < otherPlace : priority > otherPriority;
     }
 
-    /// <summary>Sees to it that there is an offer for each free place, if the table has enough.</summary>
+    /// <summary>Creates a pending offer for each free hot slot, as far as the table has eligible rows.</summary>
     private void RefillPendingForFreeHotSlots()
     {
         var missing = AvailableHotSlots - AutomaticCandidates.Count();
@@ -145,7 +145,7 @@ public sealed partial class OfferController
         _limits.TrimCooldown(State);
         _saveService.RequestForceSave();
 
-        // Only now, since those who hear of it may end or show other offers.
+        // Raised last, since handlers may end or show other offers.
         foreach (var instance in ended) OfferCompleted?.Invoke(instance);
     }
 

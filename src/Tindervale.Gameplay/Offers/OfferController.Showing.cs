@@ -5,7 +5,7 @@ namespace Tindervale.Gameplay.Offers;
 // Popups. An offer begins to run when its popup opens.
 public sealed partial class OfferController
 {
-    /// <summary>Popups on their way. An offer is in here once at most.</summary>
+    /// <summary>The popups that are opening, at most one for each offer.</summary>
     private readonly List<PopupOpening> _openings = [];
 
     private bool IsAutoPopupDue => State.LastAutoPopupUtcTicks == 0 || _config.AutoPopupCooldownHours == 0f
@@ -26,7 +26,7 @@ public sealed partial class OfferController
         return State.Hot.Exists(instance => instance.OfferId == offerId && TryBuildRequest(instance, OfferShowMode.Manual, isOnDemand: false, out _));
     }
 
-    /// <summary>Shows an offer in a window of the caller's, who answers whether it opened.</summary>
+    /// <summary>Shows an offer through the caller's callback, which returns whether its window opened.</summary>
     public bool ShowOffer(string instanceId, OfferShowMode showMode, Func<OfferPopupRequest, bool> openPopup)
     {
         ThrowIfNotRunning();
@@ -37,7 +37,7 @@ public sealed partial class OfferController
         _openings.Add(opening);
         try
         {
-            // Players who ask for tickets in a battle get them, whether the offer rests or not.
+            // Players who ask for tickets in a battle get them, even during the offer's cooldown.
             var isOnDemand = showMode == OfferShowMode.Manual && instance.OfferId == FiatOfferIds.ADS_TICKETS;
             if (!TryBuildRequest(instance, showMode, isOnDemand, out var request) || !openPopup(request)) return false;
             FinishOpening(request);
@@ -92,8 +92,8 @@ public sealed partial class OfferController
 
     private bool IsOpening(OfferInstanceStateData instance) => _openings.Exists(opening => opening.Instance == instance);
 
-    /// <summary>False if the offer may not be shown now.</summary>
-    /// <param name="isOnDemand">Neither filters nor a rest hold the offer back.</param>
+    /// <summary>Builds the popup's request; returns false if the offer may not be shown now.</summary>
+    /// <param name="isOnDemand">Skips the checks of filters, cooldown and free hot slots.</param>
     private bool TryBuildRequest(OfferInstanceStateData instance, OfferShowMode showMode, bool isOnDemand, out OfferPopupRequest request)
     {
         request = default;
@@ -140,7 +140,7 @@ public sealed partial class OfferController
     {
         public OfferInstanceStateData Instance { get; } = instance;
 
-        /// <summary>Keeps the place for an offer that is about to run.</summary>
+        /// <summary>Reserves a hot slot until the popup has opened.</summary>
         public bool TakesHotSlot { get; set; }
     }
 }

@@ -8,7 +8,7 @@ using Tindervale.Gameplay.Timing;
 namespace Tindervale.Gameplay.Offers;
 
 /// <summary>
-/// Runs the offers of the table. An offer waits until its popup opens for the first time, then runs for some hours, rests
+/// Runs the offers of the table. An offer is pending until its popup first opens, then hot for some hours, then cools down
 /// and may come again. All times are those of the game's calendar, so they go on while the game is closed.
 /// </summary>
 public sealed partial class OfferController : IDisposable
@@ -52,20 +52,20 @@ public sealed partial class OfferController : IDisposable
         _limits = new OfferSaveLimits(config, registrations.Contexts);
     }
 
-    /// <summary>The best offer that could be shown now, while there is room for one more.</summary>
+    /// <summary>Raised with the best offer that could be shown now, while a hot slot is free.</summary>
     public event Action<OfferInstanceStateData>? OfferReady;
 
     public event Action<OfferInstanceStateData>? OfferShown;
 
     public event Action<OfferShownHistoryData>? OfferShownDetailed;
 
-    /// <summary>The player took an offer and has its rewards.</summary>
+    /// <summary>Raised after the player took an offer and its rewards were granted.</summary>
     public event Action<OfferPurchasedHistoryData>? OfferPurchased;
 
-    /// <summary>The same, with all that was granted.</summary>
+    /// <summary>Raised after <see cref="OfferPurchased"/>, with everything that was granted.</summary>
     public event Action<OfferPurchaseProcessedData>? OfferPurchaseProcessed;
 
-    /// <summary>An offer has ended and rests now.</summary>
+    /// <summary>Raised when an offer has ended and entered its cooldown.</summary>
     public event Action<OfferInstanceStateData>? OfferCompleted;
 
     public event Action? OfferStateCleared;
@@ -94,7 +94,7 @@ public sealed partial class OfferController : IDisposable
         CheckReadyOffers();
     }
 
-    /// <summary>The offer with that context; a new one if it does not exist yet. False if the table has no such offer.</summary>
+    /// <summary>Finds or creates the offer with that context. Returns false if it is new and has no active row.</summary>
     public bool EnsureOffer(string offerId, OfferContext context, [NotNullWhen(true)] out OfferInstanceStateData? instance) =>
         TryGetOfferInstance(offerId, context, out instance) || TryCreateOffer(offerId, context, out instance);
 
@@ -105,7 +105,7 @@ public sealed partial class OfferController : IDisposable
         return instance is not null;
     }
 
-    /// <summary>Tells that what the offer waits for has happened.</summary>
+    /// <summary>Records that the event the offer waits for has happened.</summary>
     public bool TriggerOffer(string offerId, OfferContext context)
     {
         ThrowIfNotRunning();
@@ -117,7 +117,7 @@ public sealed partial class OfferController : IDisposable
         return true;
     }
 
-    /// <summary>To be called when something changes on which filters depend.</summary>
+    /// <summary>Expires offers and looks for the next one. Call when something that filters depend on changes.</summary>
     public void CheckReadyOffers()
     {
         ThrowIfNotRunning();

@@ -20,7 +20,7 @@ internal sealed class OfferEligibility(
         return false;
     }
 
-    /// <summary>An offer exists once for each context.</summary>
+    /// <summary>Whether the instance has that offer id and an equal context.</summary>
     public bool IsSame(OfferInstanceStateData instance, string offerId, OfferContextEnvelopeData context)
     {
         if (instance.OfferId != offerId) return false;

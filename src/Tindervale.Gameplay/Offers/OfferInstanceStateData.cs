@@ -24,12 +24,12 @@ public sealed class OfferInstanceStateData(
     /// <summary>When the popup last opened while the offer was not running.</summary>
     public long HotStartedAtUtcTicks { get; set => field = StoredTicks.Clamp(value); } = StoredTicks.Clamp(hotStartedAtUtcTicks);
 
-    /// <summary>When it last ran out or was completed.</summary>
+    /// <summary>When the offer last expired or was completed.</summary>
     public long ExpiredAtUtcTicks { get; set => field = StoredTicks.Clamp(value); } = StoredTicks.Clamp(expiredAtUtcTicks);
 
     public int PurchaseCount { get; set => field = Math.Max(0, value); } = Math.Max(0, purchaseCount);
 
-    /// <summary>When the offer's feature last asked for it; taken back when the popup opens.</summary>
+    /// <summary>When the offer's feature last triggered the offer; reset when the popup opens.</summary>
     public long TriggeredAtUtcTicks { get; set => field = StoredTicks.Clamp(value); } = StoredTicks.Clamp(triggeredAtUtcTicks);
 
     public bool IsValid => !string.IsNullOrWhiteSpace(InstanceId) && !string.IsNullOrWhiteSpace(OfferId);

@@ -8,7 +8,7 @@ namespace Tindervale.Gameplay.Offers;
 /// </summary>
 internal sealed class OfferSaveLimits(OffersConfigSO config, OfferContextRegistry contexts)
 {
-    /// <summary>At the start of the game, when the table may be another than that of the save.</summary>
+    /// <summary>Trims all lists at start-up, since the limits may have changed. Returns true if anything was removed.</summary>
     public bool TrimAll(OfferSaveStateData state)
     {
         var count = Count(state);
@@ -19,7 +19,7 @@ internal sealed class OfferSaveLimits(OffersConfigSO config, OfferContextRegistr
         return Count(state) != count;
     }
 
-    /// <summary>A new offer may push out even one that is still wanted.</summary>
+    /// <summary>Removes the oldest pending offers, even active ones, until a new one fits.</summary>
     public void MakeRoomInPending(OfferSaveStateData state)
     {
         while (state.Pending.Count > 0 && state.Pending.Count >= config.PendingSaveLimit)
@@ -35,7 +35,7 @@ internal sealed class OfferSaveLimits(OffersConfigSO config, OfferContextRegistr
     }
 
     /// <summary>
-    /// Forgets only what another record says as well: packs that come once ask this list, so the last record of an offer
+    /// Removes only purchases that another record repeats: one-time packs check this list, so the last record of an offer
     /// must not make way for the many of another.
     /// </summary>
     public void TrimPurchased(OfferSaveStateData state)
@@ -49,7 +49,7 @@ internal sealed class OfferSaveLimits(OffersConfigSO config, OfferContextRegistr
     private static int Count(OfferSaveStateData state) =>
         state.Pending.Count + state.Cooldown.Count + state.Shown.Count + state.Purchased.Count;
 
-    /// <summary>Of equally old ones, the first goes.</summary>
+    /// <summary>Removes the oldest entry that may go, the first of equally old ones.</summary>
     private static bool TryRemoveOldest<T>(List<T> list, Func<T, long> timeOf, Predicate<T> mayGo)
     {
         var oldest = -1;

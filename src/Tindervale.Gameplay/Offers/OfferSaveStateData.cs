@@ -8,13 +8,13 @@ namespace Tindervale.Gameplay.Offers;
 /// </summary>
 public sealed class OfferSaveStateData
 {
-    /// <summary>Created and waiting to be shown for the first time.</summary>
+    /// <summary>Offers that wait to be shown for the first time.</summary>
     public List<OfferInstanceStateData> Pending { get; private set; } = [];
 
-    /// <summary>Shown and still running.</summary>
+    /// <summary>Offers that were shown and are still running.</summary>
     public List<OfferInstanceStateData> Hot { get; private set; } = [];
 
-    /// <summary>Over, and shown again once the pause has passed.</summary>
+    /// <summary>Offers that have ended and may be shown again after their cooldown.</summary>
     public List<OfferInstanceStateData> Cooldown { get; private set; } = [];
 
     public List<OfferShownHistoryData> Shown { get; private set; } = [];

@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Offers;
 
-/// <summary>How an offer's popup came to open. The numbers stand in save files.</summary>
+/// <summary>How an offer's popup came to open. The numbers are stored in save files.</summary>
 public enum OfferShowMode
 {
     Automatic = 0,

@@ -6,11 +6,11 @@ namespace Tindervale.Gameplay.Offers;
 /// <summary>Brings loaded offers into a state that this version of the game, and the clock of today, can work with.</summary>
 internal sealed class OfferStateRepair(OffersConfigSO config, OfferContextRegistry contexts, OfferEligibility eligibility)
 {
-    /// <summary>True if anything has changed.</summary>
+    /// <summary>Repairs the state in place; returns true if anything changed.</summary>
     public bool Run(OfferSaveStateData state, long now) => PullBackFutureTimes(state, now) | MigrateContexts(state);
 
     /// <summary>
-    /// Times ahead of the clock were taken while it was wrong. Left as they are, an offer would run, rest or keep others
+    /// Times ahead of the clock were taken while it was wrong. Left as they are, an offer would run, cool down or keep others
     /// from opening until then, perhaps for years.
     /// </summary>
     private static bool PullBackFutureTimes(OfferSaveStateData state, long now)

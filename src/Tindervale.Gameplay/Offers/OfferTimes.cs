@@ -2,7 +2,7 @@ namespace Tindervale.Gameplay.Offers;
 
 internal static class OfferTimes
 {
-    /// <summary>Times that are not set stay so, and none runs past the end of what can be stored.</summary>
+    /// <summary>Adds hours to a time in ticks. An unset time stays 0, and the sum saturates.</summary>
     public static long AddHours(long ticks, float hours)
     {
         if (ticks < 1) return 0;

@@ -37,7 +37,7 @@ public sealed class OffersConfigSO : DataAsset
 
     public IReadOnlyList<OfferConfigData> Offers => offers ??= [];
 
-    /// <summary>The row with that id, whether it is active or not.</summary>
+    /// <summary>Finds the row with that id, whether it is active or not.</summary>
     public bool TryGet(string? offerId, [NotNullWhen(true)] out OfferConfigData? offer)
     {
         var index = IndexOf(offerId);
@@ -48,7 +48,7 @@ public sealed class OffersConfigSO : DataAsset
     public bool TryGetActive(string? offerId, [NotNullWhen(true)] out OfferConfigData? offer) =>
         TryGet(offerId, out offer) && offer.active;
 
-    /// <summary>The place of the row; unknown offers come after all others.</summary>
+    /// <summary>Returns the row's index; unknown offers sort after all others.</summary>
     public int IndexOf(string? offerId)
     {
         for (var i = 0; i < Offers.Count; i++)

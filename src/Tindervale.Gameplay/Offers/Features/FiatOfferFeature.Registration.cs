@@ -69,7 +69,7 @@ public sealed partial class FiatOfferFeature
     private bool IsBelowDailyLimit(OfferFilterRequest request, OfferShowMode showMode, int limit) =>
         request.ShowMode != showMode || CountShowsToday(request.Config.Id, showMode) < limit;
 
-    /// <summary>The day is that of UTC.</summary>
+    /// <summary>Counts the offer's shows in that mode on the current UTC day.</summary>
     private int CountShowsToday(string offerId, OfferShowMode showMode)
     {
         var today = _dateTimeService.UtcNow.Ticks / TimeSpan.TicksPerDay;
@@ -87,7 +87,7 @@ public sealed partial class FiatOfferFeature
         return result.Succeeded ? OfferPurchaseEffectResult.Success(result.Rewards) : OfferPurchaseEffectResult.Failure;
     }
 
-    /// <summary>All products but the first also bring the double speed for some days.</summary>
+    /// <summary>Turns interstitials off. Every product but the first also grants double speed for some days.</summary>
     private OfferPurchaseEffectResult GrantNoInterstitials(OfferRewardRequest request)
     {
         var hasBonus = request.ProductIndex > 0 && !_noInterstitialsStorage.IsNoInterstitialsPurchased && !_projectSaveState.IsGameSpeedPurchased;

@@ -59,7 +59,7 @@ public sealed partial class FiatOfferFeature : IOfferRegistration, IDisposable
         _gameSpeedStorage = new GameSpeedStorage(projectSaveState, dateTimeService, saveService.RequestForceSave);
     }
 
-    /// <summary>To be called once the offers run.</summary>
+    /// <summary>Call after <see cref="OfferController.Initialize"/>.</summary>
     public void Initialize(OfferController controller)
     {
         if (_controller is not null || _isDisposed) return;
@@ -83,7 +83,7 @@ public sealed partial class FiatOfferFeature : IOfferRegistration, IDisposable
         _rewardedAdsService.InterstitialShown -= HandleInterstitialShown;
     }
 
-    /// <summary>Who is rid of interstitials needs no offer for that any more.</summary>
+    /// <summary>Ends the offers that remove interstitials once the player owns that.</summary>
     private void HandleNoInterstitialsChanged()
     {
         if (_noInterstitialsStorage.IsNoInterstitialsPurchased)

@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Saves;
 namespace Tindervale.Gameplay.Offers.Features;
 
 /// <summary>
-/// The energy pack also ends interstitials. Who is rid of them already gets the last reward of the row instead.
+/// The energy pack also turns interstitials off. A player who owns that already gets the row's last reward instead.
 /// </summary>
 public sealed class FullEnergyPackOfferService : IOfferRewardResolver, IOfferPurchaseEffect
 {

@@ -29,10 +29,10 @@ public static class TalentProgressionOfferRules
     public const string AVAILABLE_FILTER = "TalentProgressionAvailable";
     public const string MEDAL_CURRENCY = GameConstants.CurrencyIds.TalentToken;
 
-    /// <summary>Who has more medals needs no pack.</summary>
+    /// <summary>The pack is not offered to a player with more medals than this.</summary>
     private const int MostMedals = 9;
 
-    /// <summary>The number of unlocked talent blocks from which on each tier holds.</summary>
+    /// <summary>The number of unlocked talent blocks at which each tier begins.</summary>
     private static readonly int[] s_firstBlocks = [9, 33, 73, 129, 193];
 
     public static bool TryGetTier(int unlockedBlocks, out TalentProgressionTier tier)

@@ -30,7 +30,7 @@ public sealed class TalentProgressionOfferService(
         context.Rewards.Register(FiatOfferIds.TALENT_PROGRESSION, this);
     }
 
-    /// <summary>To be called once the offers run.</summary>
+    /// <summary>Call after <see cref="OfferController.Initialize"/>.</summary>
     public void Initialize(OfferController controller)
     {
         if (_controller is not null) return;
@@ -47,7 +47,7 @@ public sealed class TalentProgressionOfferService(
     public IReadOnlyList<Reward> Resolve(OfferRewardRequest request) =>
         TalentProgressionOfferRules.GetRewards(request.Config, request.ProductIndex);
 
-    /// <summary>An offer that runs goes on, whatever the player has earned since, until its tier is bought.</summary>
+    /// <summary>Whether the pack may be shown. A running offer stays valid until its tier is bought, whatever the player earns.</summary>
     public bool CanShow(OfferFilterRequest request)
     {
         var offers = save.Offers;
@@ -74,7 +74,7 @@ public sealed class TalentProgressionOfferService(
         var purchase = data.Purchase;
         if (purchase.OfferId != FiatOfferIds.TALENT_PROGRESSION || _controller!.CompleteOffer(purchase.InstanceId)) return;
 
-        // It ended while it was being bought: its rest begins with the purchase all the same.
+        // It ended while it was being bought: its cooldown still starts at the purchase.
         if (save.Offers.Cooldown.Find(instance => instance.InstanceId == purchase.InstanceId) is not { } resting) return;
         resting.ExpiredAtUtcTicks = time.UtcNow.Ticks;
         saveService.RequestForceSave();

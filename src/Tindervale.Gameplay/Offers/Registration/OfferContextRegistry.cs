@@ -7,7 +7,7 @@ using Tindervale.Engine.Services;
 
 namespace Tindervale.Gameplay.Offers.Registration;
 
-/// <summary>Knows all kinds of contexts, turns them into their saved form and back, and tells which are equal.</summary>
+/// <summary>Registers context types, converts contexts to and from their saved form, and compares them.</summary>
 public sealed class OfferContextRegistry
 {
     private static readonly JsonSerializer s_serializer = JsonSerializer.Create(SaveJson.Settings());
@@ -92,7 +92,7 @@ public sealed class OfferContextRegistry
         return true;
     }
 
-    /// <summary>False if the question cannot be answered.</summary>
+    /// <summary>Compares two saved contexts; returns false if one of them cannot be read.</summary>
     public bool AreEqual(
         OfferContextEnvelopeData? leftEnvelope, OfferContextEnvelopeData? rightEnvelope, out bool areEqual, [NotNullWhen(false)] out string? error)
     {

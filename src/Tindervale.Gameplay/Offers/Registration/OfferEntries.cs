@@ -2,9 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Tindervale.Gameplay.Offers.Registration;
 
-/// <summary>One thing for each offer id. After the start nothing can be added.</summary>
-/// <param name="subject">What the errors speak of.</param>
-/// <param name="entryName">What they call an entry, if that is something else.</param>
+/// <summary>Holds one entry for each offer id. Nothing can be added once frozen.</summary>
+/// <param name="subject">The registry's name in error messages.</param>
+/// <param name="entryName">An entry's name in error messages, if it differs from the subject.</param>
 internal sealed class OfferEntries<T>(string subject, string? entryName = null)
 {
     private readonly Dictionary<string, T> _entries = new(StringComparer.Ordinal);

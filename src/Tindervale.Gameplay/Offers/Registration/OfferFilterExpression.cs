@@ -8,7 +8,7 @@ namespace Tindervale.Gameplay.Offers.Registration;
 /// </summary>
 public static class OfferFilterExpression
 {
-    /// <summary>Checks the form only; any name will do.</summary>
+    /// <summary>Checks the syntax only; any filter name is accepted.</summary>
     public static bool TryValidateSyntax(string? expression, [NotNullWhen(false)] out string? error)
     {
         error = null;
@@ -16,7 +16,7 @@ public static class OfferFilterExpression
         return error is null;
     }
 
-    /// <summary>No condition at all is met by everyone.</summary>
+    /// <summary>Evaluates the expression; a blank one is true. Returns false with an error if it is invalid.</summary>
     public static bool TryEvaluate(
         string? expression, OfferFilterRegistry? registry, OfferFilterRequest request, out bool result, [NotNullWhen(false)] out string? error)
     {

@@ -15,7 +15,7 @@ public sealed class OfferFilterRegistry
     private readonly Dictionary<string, List<Func<OfferFilterRequest, bool>>> _requiredFilters = new(StringComparer.Ordinal);
     private bool _isFrozen;
 
-    /// <param name="parameterTypes">Whole numbers, numbers and texts.</param>
+    /// <param name="parameterTypes">Each of them int, float or string.</param>
     public void Register(
         string filterId, IReadOnlyList<Type> parameterTypes, Func<OfferFilterRequest, IReadOnlyList<object>, bool> evaluator)
     {
@@ -45,7 +45,7 @@ public sealed class OfferFilterRegistry
     public bool EvaluateRequired(string? offerId, OfferFilterRequest request) =>
         offerId is null || !_requiredFilters.TryGetValue(offerId, out var filters) || filters.TrueForAll(filter => filter(request));
 
-    /// <summary>Asks one filter, named with its parameters as in "ShowModeLevel_1_3_5".</summary>
+    /// <summary>Evaluates one filter, named with its parameters as in "ShowModeLevel_1_3_5".</summary>
     public bool TryEvaluate(string token, OfferFilterRequest request, out bool result, [NotNullWhen(false)] out string? error)
     {
         result = false;

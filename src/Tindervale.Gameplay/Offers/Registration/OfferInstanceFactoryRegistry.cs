@@ -5,7 +5,7 @@ namespace Tindervale.Gameplay.Offers.Registration;
 /// <summary>Makes the context of an offer.</summary>
 public interface IOfferInstanceFactory
 {
-    /// <summary>False if there is nothing to offer now.</summary>
+    /// <summary>Creates the context; returns false if there is nothing to offer now.</summary>
     bool TryCreateContext(OfferConfigData config, [NotNullWhen(true)] out OfferContext? context);
 }
 
@@ -34,7 +34,7 @@ public sealed class OfferInstanceFactoryRegistry
         return true;
     }
 
-    /// <summary>Most offers keep the context that they have.</summary>
+    /// <summary>Returns the context for an offer that is about to run: the current one unless it has an activation factory.</summary>
     public bool TryCreateActivationContext(OfferConfigData config, OfferContext current, [NotNullWhen(true)] out OfferContext? context)
     {
         context = current;

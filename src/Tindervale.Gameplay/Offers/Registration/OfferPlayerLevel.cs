@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Player;
 
 namespace Tindervale.Gameplay.Offers.Registration;
 
-/// <summary>Tells how many levels the player has completed.</summary>
+/// <summary>Provides the number of levels the player has completed.</summary>
 public interface IOfferPlayerLevelProvider
 {
     int CompletedLevel { get; }

@@ -8,14 +8,14 @@ public readonly record struct OfferPopupRequest(
 /// <summary>The shell of the menu, as far as offers know it.</summary>
 public interface IOfferMenuShell
 {
-    /// <summary>Opens a window for an offer. True once it is open; its end is not waited for.</summary>
+    /// <summary>Opens a window for an offer. Returns true once it is open, without waiting for it to close.</summary>
     Task<bool> OpenOfferAsync(Type windowType, OfferPopupRequest request, CancellationToken cancellation);
 }
 
 /// <summary>Opens the popup of an offer in the menu.</summary>
 public interface IOfferPopupHandler
 {
-    /// <summary>True once the popup is open; its end is not waited for.</summary>
+    /// <summary>Returns true once the popup is open, without waiting for it to close.</summary>
     Task<bool> OpenAsync(IOfferMenuShell menuShell, OfferPopupRequest request, CancellationToken cancellation);
 }
 
@@ -29,6 +29,6 @@ public sealed class OfferPopupRegistry
 
     public bool Has(string offerId) => _handlers.Has(offerId);
 
-    /// <summary>Fails with a <see cref="KeyNotFoundException"/> for an offer without a popup.</summary>
+    /// <summary>Returns the offer's handler; throws <see cref="KeyNotFoundException"/> if it has none.</summary>
     public IOfferPopupHandler Get(string offerId) => _handlers.Get(offerId);
 }

@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Offers.Registration;
 
-/// <summary>All that features can say about their offers, until the offers start.</summary>
+/// <summary>The registries that features fill before the offer controller starts.</summary>
 public sealed class OfferRegistrationContext
 {
     public OfferContextRegistry Contexts { get; } = new();
@@ -17,7 +17,7 @@ public sealed class OfferRegistrationContext
 
     public OfferPopupRegistry Popups { get; } = new();
 
-    /// <summary>Makes errors of all later registrations.</summary>
+    /// <summary>Makes every later registration throw.</summary>
     public void Freeze()
     {
         Contexts.Freeze();
@@ -30,7 +30,7 @@ public sealed class OfferRegistrationContext
     }
 }
 
-/// <summary>A feature that has something to say about offers.</summary>
+/// <summary>A feature that registers filters, rewards or popups for offers.</summary>
 public interface IOfferRegistration
 {
     void Register(OfferRegistrationContext context);

@@ -9,7 +9,7 @@ public readonly record struct OfferRewardRequest(
 /// <summary>Decides what taking an offer grants.</summary>
 public interface IOfferRewardResolver
 {
-    /// <summary>Copies, which the caller may change.</summary>
+    /// <summary>Returns the rewards as copies, which the caller may change.</summary>
     IReadOnlyList<Reward> Resolve(OfferRewardRequest request);
 }
 

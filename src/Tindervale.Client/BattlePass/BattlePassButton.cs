@@ -12,7 +12,7 @@ public sealed class BattlePassButton : CampButton
 
     [Inject] private readonly BattlePassConfigSO _config = null!;
 
-    /// <summary>Asks for the window with this id.</summary>
+    /// <summary>Raised with the id of the window to open.</summary>
     public event Action<string>? WindowOpenRequested;
 
     protected override string Caption => IsOpen

@@ -25,7 +25,7 @@ public sealed partial class BattlePassLineView : SceneComponentBase
 
     public event Action<int, BattlePassTrack>? RewardClaimRequested;
 
-    /// <summary>Hands out the id of a weapon.</summary>
+    /// <summary>Raised with a weapon's id when the player asks for its details.</summary>
     public event Action<string>? PawnInfoRequested;
 
     public void Render(BattlePassLevelConfigData levelConfig, BattlePassService battlePassService, IRewardVisuals rewardVisualService)

@@ -18,7 +18,7 @@ public sealed class BattlePassLongOfferPresenter : WindowPresenter<BattlePassLon
     [Inject] private readonly IRewardVisuals _rewardVisualService = null!;
     [Inject] private readonly AnalyticsService _analyticsService = null!;
 
-    /// <summary>The offer is for players who have neither extra track.</summary>
+    /// <summary>Returns true while the player has neither extra track.</summary>
     public bool CanShowOffer() => _battlePassService is { IsPlusPurchased: false, IsElitePurchased: false };
 
     protected override void OnCreated()

@@ -34,7 +34,7 @@ public sealed class BattlePassPresenter : WindowPresenter<BattlePassView, EmptyW
         _battlePassService.Changed += Render;
     }
 
-    /// <summary>Begins at what can be claimed, or else where the player stands.</summary>
+    /// <summary>Opens at the first claimable level, or else at the player's level.</summary>
     protected override void OnOpening(EmptyWindowArgs? args)
     {
         Render();
@@ -85,7 +85,7 @@ public sealed class BattlePassPresenter : WindowPresenter<BattlePassView, EmptyW
         _menuShell.OpenAsync<RewardSummaryView>(new RewardSummaryWindowArgs(rewards)).Forget(Window);
     }
 
-    /// <summary>Who has neither track is offered both.</summary>
+    /// <summary>Opens the offer of both tracks if the player has neither, else that of the missing one.</summary>
     private void HandleTrackPurchaseRequested(BattlePassTrack track)
     {
         TrackClick("purchase_track");

@@ -20,7 +20,7 @@ public sealed class BattlePassShortOfferPresenter : WindowPresenter<BattlePassSh
 
     private BattlePassTrack _track;
 
-    /// <summary>The offer is for players who have just the other extra track.</summary>
+    /// <summary>Returns true if the player lacks this extra track and has the other one.</summary>
     public bool CanShowOffer(BattlePassTrack track) => track switch
     {
         BattlePassTrack.Elite => _battlePassService is { IsElitePurchased: false, IsPlusPurchased: true },

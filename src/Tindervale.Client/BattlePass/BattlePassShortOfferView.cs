@@ -12,7 +12,7 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.BattlePass;
 
-/// <param name="track">The one that the player still lacks.</param>
+/// <param name="track">The track that the player still lacks.</param>
 public sealed class BattlePassShortOfferWindowArgs(BattlePassTrack track) : IWindowArgs
 {
     public BattlePassTrack Track { get; } = track;
@@ -42,7 +42,7 @@ public sealed class BattlePassShortOfferView : BaseWindow, IListSource
 
     int IListSource.Count => _rewards.Count;
 
-    /// <summary>Adds equal rewards up, and leaves out what has no look.</summary>
+    /// <summary>Shows the track's rewards, merging equal ones and skipping those without a template.</summary>
     public void Render(bool isElite, IEnumerable<Reward> rewards, IRewardVisuals rewardVisualService)
     {
         _plusEliteToggle.SetActiveMode(isElite);

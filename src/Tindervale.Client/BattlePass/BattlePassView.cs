@@ -39,15 +39,15 @@ public sealed partial class BattlePassView : BaseWindow, IListSource
 
     public event Action<BattlePassTrack>? TrackPurchaseRequested;
 
-    /// <summary>The player wants to know where experience comes from.</summary>
+    /// <summary>Raised when the player presses the info button.</summary>
     public event Action? XpSourcesRequested;
 
-    /// <summary>Hands out the id of a weapon.</summary>
+    /// <summary>Raised with a weapon's id when the player asks for its details.</summary>
     public event Action<string>? PawnInfoRequested;
 
     int IListSource.Count => _levels.Count;
 
-    /// <summary>Shows the ladder anew, in the same place if the player is looking at it.</summary>
+    /// <summary>Rebuilds the ladder, keeping its scroll position while the window is open.</summary>
     public void Render(BattlePassService battlePassService, IRewardVisuals rewardVisualService)
     {
         (_battlePassService, _rewardVisualService) = (battlePassService, rewardVisualService);

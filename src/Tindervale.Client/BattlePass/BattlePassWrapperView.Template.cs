@@ -25,7 +25,7 @@ public sealed partial class BattlePassWrapperView
             claim.Off());
     }
 
-    /// <summary>It shakes, springs open and flies off.</summary>
+    /// <summary>The padlock, which shakes, springs open and flies off when its track is unlocked.</summary>
     private static RectTransform Lock(BattlePassWrapperView view)
     {
         var opening = new Clip(LockOpenAnimationDuration);

@@ -32,7 +32,7 @@ public sealed partial class BattlePassWrapperView : SceneComponentBase, IPointer
 
     public event Action? ClaimRequested;
 
-    /// <summary>The player wants to know more about a fighter that he cannot have yet.</summary>
+    /// <summary>Raised with a fighter's id when the player presses an unlock reward that cannot be claimed yet.</summary>
     public event Action<string>? PawnInfoRequested;
 
     public void Render(

@@ -8,7 +8,7 @@ using static Tindervale.Client.Interface.Blocks;
 
 namespace Tindervale.Client.BattlePass;
 
-/// <summary>Tells where experience for the pass comes from.</summary>
+/// <summary>The popup that lists the sources of pass experience.</summary>
 public sealed class BattlePassXpSourceView : BaseWindow
 {
     public static readonly Template<BattlePassXpSourceView> Template = new("BattlePassXpSourceView", () => Build().Object);

@@ -6,13 +6,13 @@ namespace Tindervale.Client.BattlePass;
 /// <summary>How the rewards of a track roll by when the offer has opened.</summary>
 public sealed class TrackAutoScroll
 {
-    /// <summary>Where the way ends. The first row is reached again after a whole round.</summary>
+    /// <summary>The row at which the scroll ends. The first row is reached again after a whole round.</summary>
     public int targetRowIndex;
 
-    /// <summary>The point of the list at which that row stops, as a share from the top.</summary>
+    /// <summary>The point of the list at which the target row stops, as a fraction from the top.</summary>
     public float scrollerOffset;
 
-    /// <summary>The point of the row that stops there.</summary>
+    /// <summary>The point of the target row that is aligned with <see cref="scrollerOffset"/>, as a fraction of its height.</summary>
     public float cellOffset;
 
     /// <summary>Counts the gap below the row as part of it.</summary>

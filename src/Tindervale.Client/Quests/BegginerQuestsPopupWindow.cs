@@ -5,7 +5,7 @@ using static Tindervale.Client.Interface.Blocks;
 
 namespace Tindervale.Client.Quests;
 
-/// <summary>Tells of the quests of the first week. These run and count, but nothing leads here yet.</summary>
+/// <summary>The popup of the first week's quests. They run and count, but nothing opens this popup yet.</summary>
 public sealed class BegginerQuestsPopupWindow : QuestPopupWindow
 {
     public static readonly Template<BegginerQuestsPopupWindow> Template = new("BegginerQuestsPopupWindow", () => Build().Object);

@@ -13,10 +13,10 @@ using Tindervale.Gameplay.Rewards;
 namespace Tindervale.Client.Quests;
 
 /// <summary>One reward of the energy quest, as the menu sees it.</summary>
-/// <param name="RewardIndex">Its place in its day.</param>
+/// <param name="RewardIndex">The reward's index among the day's rewards.</param>
 public sealed record DailyQuestBarItemData(int RewardIndex, DailyQuestRewardConfigData? Reward, DailyQuestItemState State);
 
-/// <summary>The way through the energy that the player spends in a day, with a reward at each of its marks.</summary>
+/// <summary>A bar of the energy spent today, with a reward at each of its marks.</summary>
 public sealed partial class DailyQuestBar : SceneComponentBase
 {
     private readonly List<DailyQuestItem> _spawnedItems = [];
@@ -33,16 +33,16 @@ public sealed partial class DailyQuestBar : SceneComponentBase
     private Func<string?>? _dayKeyProvider;
     private string _lastObservedDayKey = "";
 
-    /// <summary>Hands out the reward's place in its day.</summary>
+    /// <summary>Raised with the index of the reward that the player pressed.</summary>
     public event Action<int>? RewardClaimRequested;
 
-    /// <summary>Another day has begun since the bar was filled.</summary>
+    /// <summary>Raised when a new day has begun since the last render.</summary>
     public event Action? DayChanged;
 
     public DailyQuestDatabaseSO Database => _database;
 
-    /// <summary>Hides the bar if there is nothing to get.</summary>
-    /// <param name="dayKeyProvider">Names the day, to notice its end.</param>
+    /// <summary>Rebuilds the bar and its rewards, or hides it if there are none.</summary>
+    /// <param name="dayKeyProvider">Returns a key for the current day, to detect when it changes.</param>
     public void Render(
         IReadOnlyList<DailyQuestBarItemData> items, int currentProgress, int maxProgress, Func<TimeSpan>? timeRemainingProvider,
         Func<string?>? dayKeyProvider, IRewardVisuals rewardVisualService)

@@ -21,7 +21,7 @@ public sealed partial class DailyQuestItem
     /// <summary>The reward in a slot.</summary>
     public static readonly Template<DailyQuestItem> SlotTemplate = new("DailyQuestMilestoneReward", () => BuildSlot().Object);
 
-    /// <summary>Of tokens that fit every fighter.</summary>
+    /// <summary>The reward id of tokens that fit every fighter.</summary>
     private const string AnyFighter = "any";
 
     private static readonly Color s_shadow = Color.FromHex("#2A1A3A66");
@@ -65,7 +65,7 @@ public sealed partial class DailyQuestItem
             item.Object.Add<ModeGameObjectToggle>(mode => mode._enables = [.. shown.Select(part => part.Object)]);
     }
 
-    /// <summary>What waits to be taken hops; what was taken steps back.</summary>
+    /// <summary>The item's animations: a claimable reward hops, a claimed one fades and shrinks.</summary>
     private static AnimatorController Movements(RectTransform picture)
     {
         picture.With(out CanvasGroup group);

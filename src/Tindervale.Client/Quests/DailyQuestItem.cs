@@ -18,7 +18,7 @@ public enum DailyQuestItemState
     Claimed = 2,
 }
 
-/// <summary>One reward on the way of a quest. It can be taken by a press, or only be looked at.</summary>
+/// <summary>A quest's reward: claimable by a press on the energy bar, display-only inside a milestone.</summary>
 public sealed partial class DailyQuestItem : SceneComponentBase
 {
     private const string StateParameter = "State";
@@ -38,7 +38,7 @@ public sealed partial class DailyQuestItem : SceneComponentBase
     private int _rewardIndex;
     private DailyQuestItemState? _state;
 
-    /// <summary>Hands out the reward's place in its day.</summary>
+    /// <summary>Raised with the reward's index when a reached reward is pressed.</summary>
     public event Action<int>? ClaimRequested;
 
     /// <summary>Shows a reward for spent energy.</summary>

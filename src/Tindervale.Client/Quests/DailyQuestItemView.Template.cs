@@ -21,7 +21,7 @@ public sealed partial class DailyQuestItemView
             Card("ui/row", "ui/row", "violet", OtherButton(), FilmButton().Gives(out view.rewardedAdButton))
                 .Gives(out view.inProgressView));
 
-    /// <summary>Without words, so that the film stands in its middle.</summary>
+    /// <summary>An ad button without a caption, so that its film icon is centred.</summary>
     private static RectTransform FilmButton()
     {
         var button = AdButton().Gives(out TextLabel words);

@@ -24,7 +24,7 @@ public sealed partial class DailyQuestItemView : SceneComponentBase
     private Action<int>? _goRequested;
     public int QuestId { get; private set; }
 
-    /// <summary>Both are called with the quest's id.</summary>
+    /// <summary>Sets the callbacks of the claim and go buttons; both receive the quest's id.</summary>
     public void Bind(Action<int> claimRequested, Action<int> goRequested)
     {
         ArgumentNullException.ThrowIfNull(claimRequested);

@@ -13,12 +13,12 @@ public sealed partial class DailyQuestMilestoneTemplateView
 {
     public static readonly Template<DailyQuestMilestoneTemplateView> Template = new("DailyQuestMilestone", () => BuildDaily().Object);
 
-    /// <summary>One for an ad; it stands below a daily one that takes the same points.</summary>
+    /// <summary>A milestone claimed for an ad, shown below the daily milestone with the same threshold.</summary>
     public static readonly Template<DailyQuestMilestoneTemplateView> RewardedTemplate = new("DailyQuestRewardedMilestone", () => Build(out _).Object);
 
     private static readonly Color s_locked = Color.FromHex("#46315A59");
 
-    /// <summary>Its points stand on the bar below it.</summary>
+    /// <summary>A daily milestone, with its threshold written on the bar below it.</summary>
     private static RectTransform BuildDaily() =>
         Build(out var view).Holds(
             Text().At(Alignment.Center, 120f, 60f, 0f, -126f).Gives(out view.thresholdText),

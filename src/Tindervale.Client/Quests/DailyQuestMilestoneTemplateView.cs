@@ -9,7 +9,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Quests;
 
-/// <summary>A reward for gathered activity points. Some take an ad beside.</summary>
+/// <summary>A reward for gathered activity points. Some also require an ad.</summary>
 public sealed partial class DailyQuestMilestoneTemplateView : SceneComponentBase
 {
     private const float NormalGlowWidth = 152f;
@@ -62,7 +62,7 @@ public sealed partial class DailyQuestMilestoneTemplateView : SceneComponentBase
 
     public void MarkClaimed() => SetState(canClaim: false, isClaimed: true, isThresholdReached: true);
 
-    /// <summary>Shows what the milestone takes beside its points.</summary>
+    /// <summary>Shows or hides the icon of the ad or ticket that the milestone requires.</summary>
     public void SetRewarded(bool isRewarded, bool hasAdSkipTicket)
     {
         if (!isRewarded)

@@ -11,7 +11,7 @@ public sealed partial class DailyQuestsPopupWindow
 
     private Tween? _activityProgressTween;
 
-    /// <summary>Null until points were shown since the window opened.</summary>
+    /// <summary>The points on display; null until the first render after the window opened.</summary>
     private float? _displayedActivityPoints;
 
     private void RenderActivityProgress(DailyQuestsPresentationData data)

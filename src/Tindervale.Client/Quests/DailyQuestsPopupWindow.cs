@@ -37,7 +37,7 @@ public sealed partial class DailyQuestsPopupWindow : QuestPopupWindow
     private RectTransform _milestonesRoot = null!;
     private RectTransform _rewardedMilestonesRoot = null!;
 
-    // Each hands out the id of the quest or the milestone.
+    // Each is raised with the id of the quest or the milestone.
     public event Action<int>? QuestClaimRequested;
 
     public event Action<int>? QuestGoRequested;
@@ -68,7 +68,7 @@ public sealed partial class DailyQuestsPopupWindow : QuestPopupWindow
 
     public void SetRemainingTime(string? text) => timerText.Text = text;
 
-    /// <summary>Shows at once what the player has just taken.</summary>
+    /// <summary>Marks a milestone as claimed without waiting for the next render.</summary>
     public void MarkMilestoneClaimed(int milestoneId, bool rewarded)
     {
         foreach (var milestone in rewarded ? _rewardedMilestones : _milestones)
@@ -145,7 +145,7 @@ public sealed partial class DailyQuestsPopupWindow : QuestPopupWindow
         }
     }
 
-    /// <summary>The daily ones share out the length of the bar.</summary>
+    /// <summary>A milestone's x position: daily ones are spread over the bar, rewarded ones have a fixed spacing.</summary>
     private static float PositionOf(int index, int count, bool isRewarded)
     {
         if (isRewarded) return FirstRewardedMilestonePosition + RewardedMilestoneSpacing * index;

@@ -32,7 +32,7 @@ public sealed class DailyQuestMilestonePresentationData
 {
     public int MilestoneId { get; init; }
 
-    /// <summary>The activity points that it takes.</summary>
+    /// <summary>The activity points needed to claim the milestone.</summary>
     public int Threshold { get; init; }
 
     public required Reward Reward { get; init; }
@@ -49,7 +49,7 @@ public sealed class DailyQuestsPresentationData
 
     public IReadOnlyList<DailyQuestMilestonePresentationData> Milestones { get; init; } = [];
 
-    /// <summary>Those that also take an ad.</summary>
+    /// <summary>The milestones that also require an ad.</summary>
     public IReadOnlyList<DailyQuestMilestonePresentationData> RewardedMilestones { get; init; } = [];
 
     public bool HasAdSkipTicket { get; init; }

@@ -86,7 +86,7 @@ public sealed partial class DailyQuestsPresenter : WindowPresenter<DailyQuestsPo
         return GameLocalization.WithParameters(title, ("0", target), ("1", quest.FilterId));
     }
 
-    /// <summary>The questions below may begin a new day, which asks for a rendering itself.</summary>
+    /// <summary>Renders the popup. Guarded against re-entry, since a query may start a new day and raise the change event.</summary>
     private void Render()
     {
         if (_isRendering) return;

@@ -24,7 +24,7 @@ internal sealed class AutoGrindRewards(LevelRewardsAndHpConfigSO levelRewardsAnd
     /// <summary>All that a claim for an ad or for energy brings.</summary>
     public IReadOnlyList<Reward> GetInstantSet() => [.. GetBaseSet(InstantTrainingTicketRewardMultiplier), .. GetBonus()];
 
-    /// <summary>The share of a window that is not over yet.</summary>
+    /// <summary>The rewards gathered so far in an unfinished window, without the bonus.</summary>
     public IReadOnlyList<Reward> GetAccumulatedSet(int elapsedMinutes)
     {
         var rewards = new List<Reward>();

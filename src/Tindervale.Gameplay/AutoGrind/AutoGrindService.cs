@@ -63,7 +63,7 @@ public sealed partial class AutoGrindService
 
     private int CurrentLevelNumber => _projectSaveState.CurrentLevelIndex + 1;
 
-    /// <summary>For ads and for energy alike.</summary>
+    /// <summary>The instant claims allowed per day, counted separately for ads and for energy.</summary>
     private int DailyClaimLimit => _projectSaveState.CurrentLevelIndex switch
     {
         >= ThreeDailyClaimsStartLevelIndex => 3,
@@ -114,7 +114,7 @@ public sealed partial class AutoGrindService
             hasEnoughEnergy);
     }
 
-    /// <summary>Takes what has gathered and begins to gather anew.</summary>
+    /// <summary>Grants the accumulated rewards and restarts the window.</summary>
     public AutoGrindClaimResult TryClaimAccumulated()
     {
         if (!IsFeatureUnlocked) return AutoGrindClaimResult.Fail(LockedReason);
@@ -127,7 +127,7 @@ public sealed partial class AutoGrindService
         return Succeed(applied, QuestEventType.MiningAutoRewardCollected);
     }
 
-    /// <summary>A whole load at once. The caller has shown the ad.</summary>
+    /// <summary>Grants the instant rewards. The caller has already shown the ad.</summary>
     public AutoGrindClaimResult TryClaimFullAfterAds()
     {
         if (!IsFeatureUnlocked) return AutoGrindClaimResult.Fail(LockedReason);
@@ -146,7 +146,7 @@ public sealed partial class AutoGrindService
         EnsureCurrent();
         if (State.EnergyClaimsUsed >= DailyClaimLimit) return AutoGrindClaimResult.Fail("Auto grind energy daily limit reached.");
 
-        // Looked at before the energy is gone: nobody pays for nothing.
+        // Checked before the energy is spent, so that nobody pays for nothing.
         var rewards = _rewards.GetInstantSet();
         if (!rewards.Any(reward => _rewardService.CanApply([reward])))
             return AutoGrindClaimResult.Fail("Auto grind energy rewards could not be applied.");
@@ -160,7 +160,7 @@ public sealed partial class AutoGrindService
         return Succeed(applied, QuestEventType.InstantMiningRewardCollected);
     }
 
-    /// <summary>Whoever moves the clock loses what has gathered.</summary>
+    /// <summary>Restarts the window after a suspicious clock change, discarding what had accumulated.</summary>
     public void ResetAccumulationAfterSuspiciousTimeChange()
     {
         if (!IsFeatureUnlocked) return;

@@ -33,7 +33,7 @@ public sealed class BattlePassConfigSO : DataAsset, IRewardProvider
     public int openCompletedLevelCount = 5;
     public List<BattlePassLevelConfigData> levels = [];
 
-    /// <summary>By level number once the asset is loaded.</summary>
+    /// <summary>The ladder's rows, sorted by level number once the asset is loaded.</summary>
     public IReadOnlyList<BattlePassLevelConfigData> Levels => levels;
 
     public int MaxLevel => levels.Count == 0 ? 0 : levels[^1].Level;
@@ -57,7 +57,7 @@ public sealed class BattlePassConfigSO : DataAsset, IRewardProvider
 
     public override void OnLoaded() => RebuildRuntimeLookup();
 
-    /// <summary>Sorts the ladder and leaves out steps whose claims could not be told apart or written down.</summary>
+    /// <summary>Sorts the ladder and drops rows whose level number is repeated or below 1, logging a warning for each.</summary>
     public void RebuildRuntimeLookup()
     {
         _levelsByNumber.Clear();
@@ -73,7 +73,7 @@ public sealed class BattlePassConfigSO : DataAsset, IRewardProvider
         levels = ladder;
     }
 
-    /// <summary>Every reward of the ladder. Texts that name none are left out.</summary>
+    /// <summary>Lists all rewards of the ladder, skipping those that do not parse.</summary>
     public IEnumerable<Reward> GetRewards()
     {
         foreach (var authored in levels.SelectMany(level => level.Rewards))

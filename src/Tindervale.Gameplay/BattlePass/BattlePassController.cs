@@ -40,7 +40,7 @@ public sealed class BattlePassController
         _ => false,
     };
 
-    /// <param name="isClaimed">Tells which rewards the player has; without it there are none.</param>
+    /// <param name="isClaimed">Returns whether a reward is claimed; null means that none is.</param>
     public bool TryGetFirstUnclaimedReward(
         BattlePassTrack track, int currentLevel, Func<int, BattlePassTrack, bool>? isClaimed, out int level,
         [NotNullWhen(true)] out BattlePassRewardConfigData? reward)

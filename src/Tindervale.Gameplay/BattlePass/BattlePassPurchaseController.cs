@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.BattlePass;
 
-/// <summary>What follows when the player takes extra tracks.</summary>
+/// <summary>Unlocks the extra tracks that the player takes.</summary>
 public sealed class BattlePassPurchaseController(BattlePassService battlePassService)
 {
     public void TakeTrack(BattlePassTrack track) => battlePassService.SetTrackPurchased(track);

@@ -27,7 +27,7 @@ public sealed class BattlePassService
         _controller = new BattlePassController(config);
     }
 
-    /// <summary>After every change that was stored.</summary>
+    /// <summary>Raised after every change of the pass, once a save has been requested.</summary>
     public event Action? Changed;
 
     public IReadOnlyList<BattlePassLevelConfigData> Levels => _config.Levels;
@@ -96,7 +96,7 @@ public sealed class BattlePassService
     /// <summary>Grants all that is reached. What cannot be granted stays for another time.</summary>
     public IReadOnlyList<Reward> ClaimAll() => Apply(GetAllReachedUnclaimedCandidates());
 
-    /// <summary>A negative amount takes experience away.</summary>
+    /// <summary>Adds experience; a negative amount takes it away, down to 0.</summary>
     public void AddXp(int amount)
     {
         var totalXp = Math.Max(0, Numbers.AddSaturated(TotalXp, amount));

@@ -11,7 +11,7 @@ public sealed class BattlePassStateData
     public bool PlusTrackPurchased { get; private set; }
     public bool EliteTrackPurchased { get; private set; }
 
-    /// <summary>In order of claiming.</summary>
+    /// <summary>The claimed rewards, in the order in which they were claimed.</summary>
     public IReadOnlyList<BattlePassClaimedRewardStateData> ClaimedRewards => _claimedRewards;
 
     public void SetTotalXp(int totalXp) => TotalXp = Math.Max(0, totalXp);
@@ -40,7 +40,7 @@ public sealed class BattlePassStateData
         return true;
     }
 
-    /// <summary>Whether there was anything to take back.</summary>
+    /// <summary>Clears all progress; returns true if anything changed.</summary>
     public bool Reset()
     {
         if (TotalXp == 0 && !PlusTrackPurchased && !EliteTrackPurchased && _claimedRewards.Count == 0) return false;
@@ -63,6 +63,6 @@ public sealed class BattlePassClaimedRewardStateData(int level, int track)
 {
     public int Level { get; } = level;
 
-    /// <summary>A <see cref="BattlePassTrack"/>.</summary>
+    /// <summary>The claimed track, as the number of a <see cref="BattlePassTrack"/>.</summary>
     public int Track { get; } = track;
 }

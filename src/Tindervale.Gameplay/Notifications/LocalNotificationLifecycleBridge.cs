@@ -2,7 +2,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Gameplay.Notifications;
 
-/// <summary>Has reminders left behind when the game goes to the background, and taken back on return.</summary>
+/// <summary>Schedules the reminders when the game goes to the background, and cancels them on return.</summary>
 public sealed class LocalNotificationLifecycleBridge : Component
 {
     private LocalNotificationService? _localNotificationService;

@@ -11,8 +11,8 @@ using Tindervale.Gameplay.UserMeta;
 namespace Tindervale.Gameplay.Notifications;
 
 /// <summary>
-/// Leaves reminders with the system when the game goes to the background, for the moments at which something will be waiting,
-/// and takes them back on return.
+/// Schedules system reminders when the game goes to the background, for the moments at which something will be waiting,
+/// and cancels them on return.
 /// </summary>
 public sealed class LocalNotificationService : IDisposable
 {
@@ -84,7 +84,7 @@ public sealed class LocalNotificationService : IDisposable
 
     public string GetDebugStatus() => $"Local notifications: {Machine.Notifications.Permission} | definitions: {_config.Definitions.Count}";
 
-    /// <summary>For developers, who then have 5 seconds to leave the game.</summary>
+    /// <summary>For developers: schedules the first enabled reminder to appear in 5 seconds.</summary>
     public void DebugScheduleFirstEnabledIn5Seconds()
     {
         const string Refusal = "Local notification was not scheduled: ";
@@ -129,7 +129,7 @@ public sealed class LocalNotificationService : IDisposable
         if (!isEnabled) CancelScheduledNotifications();
     }
 
-    /// <summary>The reminders to leave, by time. Of those close together, and of too many on one day, the later ones stay.</summary>
+    /// <summary>The reminders to schedule, by time. Of those close together, and of too many on one day, the later ones stay.</summary>
     private List<NotificationCandidate> ChooseCandidates()
     {
         var candidates = new List<NotificationCandidate>();

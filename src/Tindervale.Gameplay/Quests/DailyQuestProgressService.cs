@@ -35,7 +35,9 @@ public sealed class DailyQuestProgressService
         _saveAction = saveAction;
     }
 
-    /// <summary>Begins a new day if there is one. Ask anew before a reward is granted: an older answer may be of yesterday.</summary>
+    /// <summary>
+    /// Returns today's state, starting a new day if one is due. Call again before granting: an older snapshot may be stale.
+    /// </summary>
     public DailyQuestProgressSnapshot GetCurrentSnapshot(DailyQuestDatabaseSO? database)
     {
         if (database is not { ConfigCount: > 0 }) return DailyQuestProgressSnapshot.Empty;
@@ -58,7 +60,7 @@ public sealed class DailyQuestProgressService
         return Store(new DailyQuestProgressSnapshot(current.ActiveDate, current.ActiveConfigIndex, spentEnergy, current.ClaimedRewardIndices));
     }
 
-    /// <param name="rewardIndex">The reward's place in its day.</param>
+    /// <param name="rewardIndex">The reward's index among the day's rewards.</param>
     public bool CanClaim(
         [NotNullWhen(true)] DailyQuestProgressSnapshot? snapshot, [NotNullWhen(true)] DailyQuestDayConfigData? config, int rewardIndex) =>
         snapshot is not null

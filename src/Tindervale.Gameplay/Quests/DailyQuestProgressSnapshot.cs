@@ -17,7 +17,7 @@ public sealed class DailyQuestProgressSnapshot
 
     public string ActiveDate { get; }
 
-    /// <summary>The place of today's rewards in the list of days; -1 without any.</summary>
+    /// <summary>The index of today's rewards in the list of days; -1 if there are none.</summary>
     public int ActiveConfigIndex { get; }
 
     public int SpentEnergy { get; }

@@ -8,7 +8,7 @@ internal static class DailyQuestSelection
     /// <summary>The points that the quests of a day must be worth together.</summary>
     public const int ActivityPointTarget = 100;
 
-    /// <summary>The ids of the chosen quests. Those that count the same thing come again only after every other thing had its turn.</summary>
+    /// <summary>Returns the chosen quests' ids. An event type repeats only after every other type had its turn.</summary>
     public static List<int> Build(IReadOnlyList<QuestConfigData> quests)
     {
         var ids = new List<int>();

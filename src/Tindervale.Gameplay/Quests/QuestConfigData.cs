@@ -38,7 +38,7 @@ public sealed class QuestConfigData
     public QuestProgramType Program => program;
     public int Id => id;
 
-    /// <summary>The term of the title. Without a text for it the title follows from the event.</summary>
+    /// <summary>The title's localization term. Without a translation the event type's title is used.</summary>
     public string LocalizationKey => localizationKey ?? "";
 
     /// <summary>The day of the beginner event on which the quest opens, from 1; 0 for other programs.</summary>
@@ -47,13 +47,13 @@ public sealed class QuestConfigData
     public QuestEventType EventType => eventType;
     public int TargetValue => Math.Max(1, targetValue);
 
-    /// <summary>If not blank, only events about exactly this count, in any letter case.</summary>
+    /// <summary>If not blank, only events with this filter count, ignoring case.</summary>
     public string FilterId => filterId ?? "";
 
     /// <summary>What a claim adds to the points of the program.</summary>
     public int ActivityPoints => Math.Max(0, activityPoints);
 
-    /// <summary>Is among the quests of every day.</summary>
+    /// <summary>Whether the quest is part of every day's selection.</summary>
     public bool IsMandatory => isMandatory;
 }
 
@@ -83,7 +83,7 @@ public sealed class QuestMilestoneConfigData
     public QuestProgramType Program => program;
     public int Id => id;
 
-    /// <summary>The activity points that it takes.</summary>
+    /// <summary>The activity points needed to claim the milestone.</summary>
     public int Threshold => Math.Max(1, threshold);
 
     /// <summary>The reward's short text, such as "currency.soft".</summary>

@@ -28,7 +28,7 @@ public sealed partial class QuestConfigSO
         (100, "currency.hard", 50),
     ];
 
-    /// <summary>Puts the built-in rows and days in the place of all others.</summary>
+    /// <summary>Replaces all rows and day settings with the built-in ones.</summary>
     public void AddDefaultData()
     {
         dailyQuestCount = 8;

@@ -54,7 +54,7 @@ public sealed partial class QuestConfigSO : DataAsset, IRewardProvider
     /// <summary>Days on which the beginner event opens new quests.</summary>
     public int BeginnerQuestDays => Math.Max(1, beginnerQuestDays);
 
-    /// <summary>Days that it goes on after these.</summary>
+    /// <summary>Days that the beginner event goes on after its last quests have opened.</summary>
     public int BeginnerGraceDays => Math.Max(0, beginnerGraceDays);
 
     public int BeginnerEventDurationDays => Numbers.AddSaturated(BeginnerQuestDays, BeginnerGraceDays);
@@ -132,7 +132,7 @@ public sealed partial class QuestConfigSO : DataAsset, IRewardProvider
         return playerDay >= DailyButtonVisibleDay ? QuestButtonAvailability.Preview : QuestButtonAvailability.Hidden;
     }
 
-    /// <summary>Every reward of a milestone. Texts that name none are left out.</summary>
+    /// <summary>Lists the rewards of all milestones, skipping those that do not parse.</summary>
     public IEnumerable<Reward> GetRewards()
     {
         foreach (var milestone in milestones)

@@ -25,7 +25,7 @@ public sealed partial class QuestController
         return true;
     }
 
-    /// <summary>Claims every finished quest and tells how many there were.</summary>
+    /// <summary>Claims every finished quest and returns how many there were.</summary>
     public int ClaimAllCompleted(QuestProgramType program)
     {
         List<QuestConfigData> complete = [.. GetCompleteQuests(program)];
@@ -46,7 +46,7 @@ public sealed partial class QuestController
 
     public bool ClaimMilestone(QuestProgramType program, int milestoneId) => TryClaimMilestone(program, milestoneId, out _);
 
-    /// <summary>A milestone whose reward cannot be given stays open.</summary>
+    /// <summary>Grants a milestone's reward. Returns false and leaves it unclaimed if nothing could be granted.</summary>
     public bool TryClaimMilestone(QuestProgramType program, int milestoneId, out IReadOnlyList<Reward> appliedRewards)
     {
         appliedRewards = [];
@@ -83,7 +83,7 @@ public sealed partial class QuestController
         return RewardListUtility.Collapse(applied);
     }
 
-    /// <summary>What the milestone gives. "Any squad token" is one certain token from the first question until the next day.</summary>
+    /// <summary>Gets a milestone's reward. "Any squad token" is drawn on the first call and stays the same for the day.</summary>
     public bool TryGetMilestoneReward(QuestProgramType program, int milestoneId, [NotNullWhen(true)] out Reward? reward)
     {
         reward = null;

@@ -12,10 +12,10 @@ public sealed partial class QuestController
         Completion,
     }
 
-    /// <summary>Adds to what was counted so far.</summary>
+    /// <summary>Reports an event whose amount is added to the progress of matching quests.</summary>
     public void ReportProgress(QuestEventType eventType, int amount, string filterId) => Report(eventType, amount, filterId, isMaximum: false);
 
-    /// <summary>Tells a height that was reached: quests keep the largest.</summary>
+    /// <summary>Reports a value of which matching quests keep the maximum.</summary>
     public void ReportMaxProgress(QuestEventType eventType, int value, string filterId) => Report(eventType, value, filterId, isMaximum: true);
 
     private void Report(QuestEventType eventType, int value, string? filterId, bool isMaximum)

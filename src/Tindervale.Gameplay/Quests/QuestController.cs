@@ -42,7 +42,7 @@ public sealed partial class QuestController : IQuestProgress
         _saveAction = saveAction;
     }
 
-    /// <summary>After progress, claims and the change of the day.</summary>
+    /// <summary>Raised after progress, a claim or the start of a new day.</summary>
     public event Action? Changed;
 
     public QuestStateData State => _save.Quests;
@@ -65,7 +65,7 @@ public sealed partial class QuestController : IQuestProgress
         ReportProgress(QuestEventType.AppLaunched, 1, "");
     }
 
-    /// <summary>In the order of the authored table.</summary>
+    /// <summary>Returns the program's active quests in the order of the authored table.</summary>
     public IReadOnlyList<QuestConfigData> GetActiveQuests(QuestProgramType program)
     {
         EnsureCurrentDailyState();
@@ -73,7 +73,7 @@ public sealed partial class QuestController : IQuestProgress
         return [.. QuestsOf(Resolve(program)).Where(quest => IsActive(quest, unlockedBeginnerDay))];
     }
 
-    /// <summary>Looks among the quests of today.</summary>
+    /// <summary>Finds a quest among today's daily quests.</summary>
     public bool TryGetActiveQuest(int questId, [NotNullWhen(true)] out QuestConfigData? quest)
     {
         quest = GetActiveQuests(QuestProgramType.Daily).FirstOrDefault(active => active.Id == questId);
@@ -123,7 +123,7 @@ public sealed partial class QuestController : IQuestProgress
         ? unlockedBeginnerDay > 0 && unlockedBeginnerDay >= quest.Day
         : State.IsDailyQuest(quest.Id);
 
-    /// <summary>Begins the new day if there is one. Every question and every event comes by here first.</summary>
+    /// <summary>Starts a new day if one is due. Called first by every query and every report.</summary>
     private void EnsureCurrentDailyState()
     {
         var today = _dateTimeService.Today;
@@ -155,8 +155,8 @@ public sealed partial class QuestController : IQuestProgress
     }
 
     /// <summary>
-    /// Whether the saved quests are still such as the table would give. All quests that there are always count as enough, or
-    /// a short table would begin the day anew at every question.
+    /// Whether the saved selection still fits the table. A selection of all its quests always counts as enough, or
+    /// a short table would restart the day on every call.
     /// </summary>
     private bool IsDailySelectionValid(QuestProgramType program)
     {

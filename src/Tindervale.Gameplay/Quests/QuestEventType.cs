@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Quests;
 
-/// <summary>What quests count. The numbers stand in content. A pawn is a weapon, mining is the automatic grind.</summary>
+/// <summary>What quests count. The numbers are stored in content. A pawn is a weapon; mining is auto-grind.</summary>
 public enum QuestEventType
 {
     AppLaunched = 0,
@@ -29,7 +29,7 @@ public enum QuestEventType
     TalentUpgraded = 23,
 }
 
-/// <summary>Takes what happened in the game to the quests that count it.</summary>
+/// <summary>Receives the game events that quests count.</summary>
 public interface IQuestProgress
 {
     /// <param name="filterId">What the event was about, for quests that count only that; may be empty.</param>

@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Quests;
 
-/// <summary>The numbers stand in save files.</summary>
+/// <summary>The sets of quests and milestones. The numbers are stored in save files.</summary>
 public enum QuestProgramType
 {
     /// <summary>The day's quests.</summary>

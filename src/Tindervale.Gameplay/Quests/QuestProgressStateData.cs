@@ -6,7 +6,7 @@ public sealed class QuestProgressStateData(int questId, int progress, bool claim
     public int Progress { get; private set; } = Math.Max(0, progress);
     public bool Claimed { get; private set; } = claimed;
 
-    /// <summary>Whether the stored value changed.</summary>
+    /// <summary>Stores the progress; returns true if it changed.</summary>
     public bool SetProgress(int value)
     {
         value = Math.Max(0, value);

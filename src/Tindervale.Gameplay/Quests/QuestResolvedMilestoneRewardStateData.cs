@@ -7,7 +7,7 @@ public sealed class QuestResolvedMilestoneRewardStateData(QuestProgramType progr
     public int MilestoneId { get; } = Math.Max(0, milestoneId);
     public string RewardId { get; private set; } = rewardId ?? "";
 
-    /// <summary>Whether the stored id changed.</summary>
+    /// <summary>Stores the id; returns true if it changed.</summary>
     public bool SetRewardId(string? rewardId)
     {
         rewardId ??= "";

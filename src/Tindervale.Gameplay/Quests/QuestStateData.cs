@@ -117,7 +117,7 @@ public sealed class QuestStateData
         return true;
     }
 
-    /// <summary>Empty while no reward was picked.</summary>
+    /// <summary>Returns the currency drawn for the milestone; empty if none was drawn yet.</summary>
     public string GetResolvedMilestoneReward(QuestProgramType program, int milestoneId) =>
         FindResolvedReward(program, milestoneId)?.RewardId ?? "";
 

@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Localization;
 
 namespace Tindervale.Gameplay.Quests;
 
-/// <summary>How quests are called that have no title of their own: after what they count.</summary>
+/// <summary>Titles for quests that have none of their own, by event type.</summary>
 public static class QuestTitles
 {
     public static LocalizationTerm TermOf(QuestEventType eventType) => eventType switch

@@ -1,19 +1,19 @@
 namespace Tindervale.Gameplay.TimedGrants;
 
-/// <summary>What time brings again and again.</summary>
+/// <summary>The currency that regenerates over time, and how fast.</summary>
 public sealed class TimedCurrencyGrantConfig
 {
     public bool enabled = true;
 
-    /// <summary>It is filled up to its cap, if it has one.</summary>
+    /// <summary>The currency that regenerates, up to its cap if it has one.</summary>
     public string? currencyId = GameConstants.CurrencyIds.Energy;
 
-    /// <summary>Given once in each interval.</summary>
+    /// <summary>The amount granted once in each interval.</summary>
     public int amount = 5;
 
     public int intervalSeconds = 1800;
 
-    /// <summary>Also false when there is nothing to give.</summary>
+    /// <summary>Whether grants are switched on and have both a currency and an amount.</summary>
     public bool Enabled => enabled && Amount > 0 && !string.IsNullOrWhiteSpace(currencyId);
 
     public string CurrencyId => currencyId ?? "";

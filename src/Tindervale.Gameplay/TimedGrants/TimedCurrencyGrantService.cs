@@ -48,13 +48,13 @@ public sealed class TimedCurrencyGrantService : IDisposable
         _dateTimeService.OffsetChanged += HandleClockOffsetChanged;
     }
 
-    /// <summary>Tells the currency and the amount of each grant, but for the first filling of a new player's energy.</summary>
+    /// <summary>Raised with the currency and amount of each grant, except the first fill of a new player's energy.</summary>
     public event Action<string, int>? OnCurrencyGranted;
 
-    /// <summary>The time of the next check has moved.</summary>
+    /// <summary>Raised when the time of the next check has moved.</summary>
     public event Action? CheckScheduleChanged;
 
-    /// <summary>0 until the service is initialized.</summary>
+    /// <summary>The time until the next energy grant or midnight, whichever is first; 0 before initialization.</summary>
     public long MillisecondsUntilNextCheck
     {
         get
@@ -92,7 +92,7 @@ public sealed class TimedCurrencyGrantService : IDisposable
         _wasEnergyAtCap = IsEnergyAtCap;
     }
 
-    /// <summary>Gives what is due.</summary>
+    /// <summary>Grants the keys and the energy that are due.</summary>
     public void Tick()
     {
         // Before the save is loaded, a grant would be lost to it.

@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.UserMeta;
 
-/// <summary>How a launch relates to the install before it. The names stand in save files.</summary>
+/// <summary>How a launch relates to the install before it. The names are stored in save files.</summary>
 public enum AppLaunchInstallKind
 {
     Unknown = 0,
@@ -29,7 +29,7 @@ public sealed class UserMetaData
 
     public string lastSeenAppVersion = "";
 
-    /// <summary>Calendar days from the first launch to today; derived, as is the one below.</summary>
+    /// <summary>Calendar days from the first launch to today; derived from the dates.</summary>
     public int daysSinceFirstLaunch;
 
     /// <summary>Calendar days between the latest two launches.</summary>

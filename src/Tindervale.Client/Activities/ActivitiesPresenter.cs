@@ -53,7 +53,7 @@ public sealed class ActivitiesPresenter : WindowPresenter<ActivitiesWindow, Empt
         RefreshDungeonButtons();
     }
 
-    // Not sooner, or the window would shrink while it is still seen.
+    // Cleared only once closed, or the window would shrink while it is still visible.
     protected override void OnClosed(WindowCloseReason reason) => ClearSpawnedViews();
 
     protected override void OnDisposed()

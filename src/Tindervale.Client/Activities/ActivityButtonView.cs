@@ -12,7 +12,7 @@ public class ActivityButtonView : SceneComponentBase
 {
     public Image _activeBackground = null!;
 
-    /// <summary>Shows through where the other one does not cover it.</summary>
+    /// <summary>The inactive banner, drawn below the active one.</summary>
     public Image _unactiveBackground = null!;
 
     public LocalizedText _nameText = null!;

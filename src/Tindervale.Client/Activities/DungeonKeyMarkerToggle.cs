@@ -13,7 +13,7 @@ namespace Tindervale.Client.Activities;
 /// <summary>Lights a marker while the player holds a key that opens a dungeon.</summary>
 public sealed class DungeonKeyMarkerToggle : SceneComponentBase
 {
-    /// <summary>Not the component's own object: that could switch itself off, but never on again.</summary>
+    /// <summary>The marker to show. Must not be the component's own object, which could not reactivate itself.</summary>
     public SceneObject targetObject = null!;
 
     [Inject] private readonly SaveService _saveService = null!;

@@ -31,7 +31,7 @@ public sealed class DungeonsButtonView : ActivityButtonView
     private RectTransform _rewardsContainer = null!;
     private SceneObject _lockedOverlay = null!;
 
-    /// <param name="key">What opens the dungeon.</param>
+    /// <param name="key">The key currency, whose icon the tile shows.</param>
     public void Initialize(Reward key, RewardVisualService rewardVisualService)
     {
         SetLocked(false);
@@ -50,7 +50,7 @@ public sealed class DungeonsButtonView : ActivityButtonView
 
     public void SetKeyCountText(string text) => _keyCountText.Text = text;
 
-    /// <summary>Rewards without a small look are left out.</summary>
+    /// <summary>Shows the next level's rewards, skipping those without a compact visual.</summary>
     public void SetRewardsPreview(IReadOnlyList<Reward> rewards, RewardVisualService rewardVisualService)
     {
         Lifetime.DestroyChildren(_rewardsContainer);

@@ -57,7 +57,7 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
     private bool _isJustTakeClaimInProgress;
     private bool _isAskingAboutOtherRun;
 
-    /// <summary>The next level was left in its middle. It has been paid for and goes on for free.</summary>
+    /// <summary>Whether the next level has a checkpoint. It is paid for already, so resuming is free.</summary>
     private bool _isUnfinished;
 
     // Each offer of an ad is reported once while it can be seen.
@@ -78,7 +78,7 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
         _ => "",
     };
 
-    /// <summary>Of the level that the player has not passed yet.</summary>
+    /// <summary>Index of the dungeon's next level.</summary>
     private int LevelIndex => _activityController?.GetMaxPassedLevelIndex(_playerMetaSaveData) ?? 0;
 
     private bool CanJustTakeCurrentDungeonLevel =>

@@ -35,7 +35,7 @@ public sealed partial class PreDungeonView
         return window;
     }
 
-    /// <summary>For a button whose words are a whole sentence.</summary>
+    /// <summary>Makes a button taller and wraps its label over two lines.</summary>
     private static RectTransform InTwoLines(RectTransform button)
     {
         button.Gives(out TextLabel words);
@@ -44,7 +44,7 @@ public sealed partial class PreDungeonView
         return button.Tall(190f);
     }
 
-    /// <summary>A look into the dungeon, to where its guard waits.</summary>
+    /// <summary>The dungeon's picture with its boss, stage number and key count.</summary>
     private static RectTransform View(PreDungeonView view) =>
         Framed(
             Icon(null).At(Alignment.Bottom, 1010f, 2076f, 0f, -860f).Gives(out view._activityBackPreviewImage),

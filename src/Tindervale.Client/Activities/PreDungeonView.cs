@@ -43,7 +43,7 @@ public sealed partial class PreDungeonView : BaseWindow
     public event Action? TryNextCurrencyRequested;
     public event Action? JustTakeCurrencyRequested;
 
-    /// <summary>The ad has been watched, or a ticket spent.</summary>
+    /// <summary>Raised after the button's ad was watched or a ticket spent.</summary>
     public event Action? TryNextAdsRequested;
 
     /// <inheritdoc cref="TryNextAdsRequested"/>
@@ -75,7 +75,7 @@ public sealed partial class PreDungeonView : BaseWindow
         {
             slot.SetReward(price, rewardVisualService, isInteractable: true);
 
-            // What is free can be had all the same.
+            // The slot stays visible even when the price is zero.
             slot.SetVisible(true);
         }
     }
@@ -95,7 +95,7 @@ public sealed partial class PreDungeonView : BaseWindow
 
     public void SetKeyCountText(string text) => _keyCountText.Text = text;
 
-    /// <summary>Rewards without a look are left out.</summary>
+    /// <summary>Shows the next level's rewards, skipping those without a visual.</summary>
     public void SetRewardsPreview(IReadOnlyList<Reward> rewards, RewardVisualService rewardVisualService)
     {
         Lifetime.DestroyChildren(_rewardParent);

@@ -17,7 +17,7 @@ public sealed class AutoGrindPopupPresenterBinding : WindowPresenterBinding<Auto
     protected override Type PresenterType => typeof(AutoGrindPopupPresenter);
 }
 
-/// <summary>Keeps the mine up to date and brings up what it holds.</summary>
+/// <summary>Refreshes the mine's window and handles its claims.</summary>
 public sealed class AutoGrindPopupPresenter : WindowPresenter<AutoGrindPopupView, AutoGrindPopupArgs>
 {
     private const float RefreshSeconds = 1f;
@@ -31,7 +31,7 @@ public sealed class AutoGrindPopupPresenter : WindowPresenter<AutoGrindPopupView
 
     private IDisposable? _metaStateSubscription;
 
-    /// <summary>From a claim until its rewards are shown.</summary>
+    /// <summary>True from a claim until its reward summary has opened.</summary>
     private bool _isClaimInProgress;
 
     protected override void OnCreated()
@@ -90,7 +90,7 @@ public sealed class AutoGrindPopupPresenter : WindowPresenter<AutoGrindPopupView
         FinishClaimAsync(_autoGrindService.TryClaimAccumulated()).Forget(Window);
     }
 
-    /// <summary>The ad, or the ticket, is paid by now, whatever else is going on.</summary>
+    /// <summary>Claims even while another claim is in progress, since the ad or ticket is already spent.</summary>
     private void HandleAdsRewarded()
     {
         TrackClick("claim_rewarded");
@@ -114,7 +114,7 @@ public sealed class AutoGrindPopupPresenter : WindowPresenter<AutoGrindPopupView
         else Refresh();
     }
 
-    /// <summary>Shows what a claim has brought. The player has it already.</summary>
+    /// <summary>Opens the summary of a claim's rewards, which are already granted.</summary>
     private async Task FinishClaimAsync(AutoGrindClaimResult claim)
     {
         _isClaimInProgress = true;

@@ -41,7 +41,7 @@ public sealed partial class AutoGrindPopupView
         });
     }
 
-    /// <summary>A look into the mine, and what goes on there.</summary>
+    /// <summary>The mine's banner with its timer and status.</summary>
     private static RectTransform View(AutoGrindPopupView view) =>
         Framed(Icon("menu/banner-mine").Fill()).Tall(362f).Holds(
             Column(
@@ -51,7 +51,7 @@ public sealed partial class AutoGrindPopupView
                     Text("Common/PER_H", Letters.Counter).FromLeft().At(Alignment.Right, 100f, 80f, 114f)))
             .Aligned(Alignment.Left).At(Alignment.Left, 460f, 300f, 50f));
 
-    /// <summary>As high as a row of rewards, whose place it takes.</summary>
+    /// <summary>The placeholder of an empty mine, as tall as the row of rewards that it replaces.</summary>
     private static RectTransform EmptyCart(AutoGrindPopupView view) =>
         Element("Empty").Tall(350f).On("ui/box").Holds(
             Icon("icons/mine").At(Alignment.Center, 170f, 170f, -180f, 48f),

@@ -18,7 +18,7 @@ namespace Tindervale.Client.AutoGrind;
 /// <summary>The mine: what the squad has dug up on one tab, on the other what can be had at once.</summary>
 public sealed partial class AutoGrindPopupView : BaseWindow
 {
-    /// <summary>The bonus of a whole load is rolled when it is claimed.</summary>
+    /// <summary>Shown in place of the amount of the random bonus token.</summary>
     private const string FinalFactionTokenAmountRange = "0-2";
 
     private Button _miningTabButton = null!;
@@ -49,12 +49,12 @@ public sealed partial class AutoGrindPopupView : BaseWindow
     public new event Action? CloseRequested;
     public event Action? ClaimRequested;
 
-    /// <summary>An ad was watched, or a ticket spent.</summary>
+    /// <summary>Raised after an ad was watched or a ticket spent.</summary>
     public event Action? AdsRewarded;
 
     public event Action? EnergyRequested;
 
-    /// <summary>Chooses the tab for a new opening, which draws everything anew.</summary>
+    /// <summary>Selects the tab for a new opening and forces a full redraw.</summary>
     public void BeginWithTab(bool isMining)
     {
         _renderedRewards = null;
@@ -134,7 +134,7 @@ public sealed partial class AutoGrindPopupView : BaseWindow
             is GameConstants.CurrencyIds.SquadTokenPhysical or GameConstants.CurrencyIds.SquadTokenPoison
             or GameConstants.CurrencyIds.SquadTokenFrost or GameConstants.CurrencyIds.SquadTokenElectric;
 
-    /// <summary>A range in place of the number for the token that is yet to be rolled.</summary>
+    /// <summary>Returns amount texts with a range for the bonus token, or null if there is no such token.</summary>
     private static string?[]? BuildAmountTexts(IReadOnlyList<Reward> shown, IReadOnlyList<Reward> fullRewards)
     {
         if (fullRewards.LastOrDefault(IsFactionToken) is not { } token) return null;

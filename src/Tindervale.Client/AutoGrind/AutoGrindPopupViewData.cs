@@ -4,9 +4,9 @@ using Tindervale.Gameplay.Rewards;
 namespace Tindervale.Client.AutoGrind;
 
 /// <summary>The mine as its window shows it at one moment.</summary>
-/// <param name="mine">What the rules say.</param>
+/// <param name="mine">The auto-grind service's snapshot.</param>
 /// <param name="isAdAvailable">Whether an ad, or a ticket in its place, can be had now.</param>
-/// <param name="hasAdSkipTicket">Whether it would be a ticket.</param>
+/// <param name="hasAdSkipTicket">Whether the player holds an ad-skip ticket.</param>
 public sealed class AutoGrindPopupViewData(AutoGrindSnapshot mine, bool isAdAvailable, bool hasAdSkipTicket)
 {
     public IReadOnlyList<Reward> Rewards => mine.Rewards;
@@ -19,7 +19,7 @@ public sealed class AutoGrindPopupViewData(AutoGrindSnapshot mine, bool isAdAvai
 
     public bool IsFull => HasRewards && mine.MillisecondsUntilFull < 1;
 
-    /// <summary>For openings that do not ask for a tab.</summary>
+    /// <summary>Whether the mining tab is the more useful one: the mine is full, or no instant claim is left.</summary>
     public bool DefaultToMiningTab => IsFull || (AdsClaimsRemaining == 0 && EnergyClaimsRemaining == 0);
 
     public bool HasInstantAction => CanTapEnergyButton || CanClaimForAds;
@@ -28,7 +28,7 @@ public sealed class AutoGrindPopupViewData(AutoGrindSnapshot mine, bool isAdAvai
 
     public bool CanClaimForAds => mine.CanClaimForAds && isAdAvailable;
 
-    /// <summary>Also while energy is short: then the button leads to more of it.</summary>
+    /// <summary>True while energy claims remain. If energy is short, the button opens the refill window.</summary>
     public bool CanTapEnergyButton => EnergyClaimsRemaining > 0;
 
     public bool HasEnoughEnergy => mine.HasEnoughEnergy;

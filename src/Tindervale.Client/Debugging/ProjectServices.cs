@@ -7,7 +7,7 @@ namespace Tindervale.Client.Debugging;
 /// <summary>The project's services for developer tools that stand outside of the game's scopes.</summary>
 internal static class ProjectServices
 {
-    /// <summary>Null while no game is running.</summary>
+    /// <summary>Returns the instance from the project's container, or null while no game is running.</summary>
     public static T? TryResolve<T>() where T : class
     {
         try

@@ -47,10 +47,10 @@ public sealed class EnergyRefillPresenter : WindowPresenter<EnergyRefillView, Em
     // A button can still be pressed while the window closes.
     private bool _isRefilled;
 
-    /// <summary>The pack on the banner; empty without one.</summary>
+    /// <summary>Instance id of the pack offer on the banner; empty if there is none.</summary>
     private string _fullEnergyPackInstanceId = "";
 
-    /// <summary>The pack that the player has gone to look at from here. Once taken, it leaves the banner before its end is told.</summary>
+    /// <summary>Instance id of the pack opened from here. The banner drops a taken pack before the purchase event is raised.</summary>
     private string _fullEnergyPackOpenedFromThisWindow = "";
 
     protected override void OnCreated()
@@ -175,7 +175,7 @@ public sealed class EnergyRefillPresenter : WindowPresenter<EnergyRefillView, Em
         if (await _offerController.ShowOfferAsync(instanceId, _menuShell) && IsOpen) _fullEnergyPackOpenedFromThisWindow = instanceId;
     }
 
-    /// <summary>Who has taken the pack needs nothing more from this window.</summary>
+    /// <summary>Closes the window once the pack opened from it has been taken.</summary>
     private void HandleOfferPurchaseProcessed(OfferPurchaseProcessedData processed)
     {
         if (!IsOpen || processed.Purchase.OfferId != FullEnergyPackOfferId

@@ -8,7 +8,7 @@ public sealed class EnergyRefillValues
     /// <summary>Energy for an ad.</summary>
     public int usualCurrencyAmount;
 
-    /// <summary>Energy for the costs below.</summary>
+    /// <summary>Energy for paying <see cref="exchangeCosts"/>.</summary>
     public int plusCurrencyAmount;
 
     public CurrencyExchangePrice[] exchangeCosts = [];

@@ -29,7 +29,7 @@ public sealed partial class EnergyRefillView
                 NoThanks(isAwaited: true).Gives(out view._closeButton)));
     }
 
-    /// <summary>So much energy, and the button that gets it.</summary>
+    /// <summary>One refill option: an amount of energy above its button.</summary>
     private static RectTransform Choice(out TextLabel count, float size, RectTransform button) =>
         Box(
             Element("Energy").Tall(300f).Holds(

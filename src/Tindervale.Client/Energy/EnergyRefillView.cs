@@ -37,7 +37,7 @@ public sealed partial class EnergyRefillView : BaseWindow
 
     public PriceButton PriceButton => _priceButton;
 
-    /// <summary>Invites to spend a ticket instead of watching an ad.</summary>
+    /// <summary>Switches the ad button to its ad-skip ticket look.</summary>
     public void SetAdSkipTicketAvailable(bool isAvailable) => _adsButton.SetTicketMode(isAvailable);
 
     public void RenderFullEnergyPackBanner(
@@ -87,7 +87,7 @@ public sealed partial class EnergyRefillView : BaseWindow
 
     private void HandleFullEnergyPackClicked() => FullEnergyPackRequested?.Invoke();
 
-    /// <summary>Whoever hears of the request shows the ad; for the button itself there is nothing to earn.</summary>
+    /// <summary>The presenter shows the ad and grants the reward, so the button is always told that nothing was earned.</summary>
     private void HandleAdsClicked(Action<bool> closed)
     {
         AdsRequested?.Invoke();

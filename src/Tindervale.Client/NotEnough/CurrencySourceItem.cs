@@ -18,7 +18,7 @@ public enum CurrencySourceType
     SpendEnergy = 6,
 }
 
-/// <summary>One place in the list of those where something can be earned.</summary>
+/// <summary>A row in the list of places where a currency can be earned.</summary>
 public sealed class CurrencySourceItem : SceneComponentBase
 {
     public CurrencySourceType _currencySourceType;

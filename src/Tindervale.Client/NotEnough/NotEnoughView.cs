@@ -104,7 +104,7 @@ public sealed class NotEnoughView : BaseWindow
             .ToDictionary(entry => entry.Key, entry => entry.Value.Select(type => templates[type]).ToList());
     }
 
-    /// <summary>Whether the shop is among them.</summary>
+    /// <summary>Creates the source rows. Returns whether the shop is among them.</summary>
     private bool CreateSources(string sourceKey)
     {
         if (!_sourceTemplatesByCurrency.TryGetValue(sourceKey, out var sources))

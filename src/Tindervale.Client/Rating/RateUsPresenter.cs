@@ -35,7 +35,7 @@ public sealed class RateUsPresenter : WindowPresenter<RateUsWindow, EmptyWindowA
 
     protected override void OnDisposed() => Window.RatingSelected -= HandleRatingSelected;
 
-    /// <summary>False if no page could be opened.</summary>
+    /// <summary>Opens the game's store page. Returns false if none is configured or it cannot be opened.</summary>
     private static bool OpenStorePage()
     {
         var store = ServiceSettings.Current.storePageUrl;
@@ -50,7 +50,7 @@ public sealed class RateUsPresenter : WindowPresenter<RateUsWindow, EmptyWindowA
         FinishAsync(rating, OpenToken).Forget(Window);
     }
 
-    /// <summary>Ends early when the player closes the window. His rating counts all the same.</summary>
+    /// <summary>Saves the rating and closes the window. Cancelled if the player closes it first; the rating still counts.</summary>
     private async Task FinishAsync(int rating, CancellationToken token)
     {
         try

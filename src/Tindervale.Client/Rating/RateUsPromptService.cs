@@ -31,7 +31,7 @@ public sealed class RateUsPromptService : IRatingPrompt
     public bool CanShowAfterBattle() => RateUsPromptPolicy.CanShowAfterBattle(
         _projectSaveState, _dateTimeService.UtcNow.Ticks, _ostrelKitVariableProvider.GetRateUsUnlockLevel());
 
-    /// <summary>Never asks again.</summary>
+    /// <summary>Marks the game as rated, so that the prompt never returns, and saves.</summary>
     public Task CompleteAsync(CancellationToken cancellationToken = default)
     {
         _projectSaveState.RateUsCompleted = true;
@@ -39,7 +39,7 @@ public sealed class RateUsPromptService : IRatingPrompt
         return _saveService.ForceSaveAsync(cancellationToken);
     }
 
-    /// <summary>Asks again, but not soon.</summary>
+    /// <summary>Postpones the prompt by the retry interval and saves.</summary>
     public Task ScheduleRetryAsync(CancellationToken cancellationToken = default)
     {
         if (_projectSaveState.RateUsCompleted) return Task.CompletedTask;

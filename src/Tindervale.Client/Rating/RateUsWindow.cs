@@ -25,19 +25,19 @@ public sealed class RateUsWindow : BaseWindow
 
     private UIButtonBaseView[] _buttonBaseViews = null!;
 
-    /// <summary>The filled stars in front of those that are not reached.</summary>
+    /// <summary>The filled stars, each drawn over an empty one.</summary>
     private SceneObject[] _selectedStarts = null!;
 
     private Button _noThanksButton = null!;
     private Action[] _buttonHandlers = [];
     private bool _selectionStarted;
 
-    // The way to the store and back.
+    // State of the round trip to the store page.
     private bool _isWaitingForStoreReturn;
     private bool _applicationLeftForStore;
     private bool _applicationReturnedFromStore;
 
-    /// <summary>Tells the number of stars, once for each opening.</summary>
+    /// <summary>Raised with the number of stars, at most once per opening.</summary>
     public event Action<int>? RatingSelected;
 
     /// <summary>Locks the stars and leaves as many filled as were chosen.</summary>
@@ -54,7 +54,7 @@ public sealed class RateUsWindow : BaseWindow
         _isWaitingForStoreReturn = true;
     }
 
-    /// <summary>Ends when the player has left the game and come back.</summary>
+    /// <summary>Completes when the player has left the game and come back.</summary>
     public async Task WaitForStoreReturnAsync(CancellationToken cancellationToken)
     {
         try
@@ -148,7 +148,7 @@ public sealed class RateUsWindow : BaseWindow
         RatingSelected?.Invoke(rating);
     }
 
-    /// <summary>Each trip is told in more ways than one.</summary>
+    /// <summary>Tracks leaving for the store and returning. Focus and pause events may both report the same change.</summary>
     private void NoteApplicationState(bool isAway)
     {
         if (!_isWaitingForStoreReturn) return;

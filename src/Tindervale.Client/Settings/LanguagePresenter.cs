@@ -23,7 +23,7 @@ public sealed class LanguagePresenter : WindowPresenter<LanguageView, EmptyWindo
 
     protected override void OnDisposed() => Window.LanguageSelectedRequested -= HandleLanguageSelectedRequested;
 
-    /// <summary>Everything that is open follows the language by itself, this window too.</summary>
+    /// <summary>Switches the language and saves. Open windows refresh themselves on the change event.</summary>
     private void HandleLanguageSelectedRequested(ELanguage language)
     {
         _analyticsService.TrackClick(Window.Id, "select_language_" + language.ToString().ToLowerInvariant());

@@ -22,7 +22,7 @@ public sealed class SettingsPresenter : SettingsPresenterBase<SettingsView>;
 
 public sealed class GameSettingsPresenter : SettingsPresenterBase<GameSettingsView>;
 
-/// <summary>Turns the player's switches. What they are set to is kept by those who heed them.</summary>
+/// <summary>Handles the settings window's buttons. The values are stored by the services that use them.</summary>
 public abstract class SettingsPresenterBase<TView> : WindowPresenter<TView, EmptyWindowArgs> where TView : SettingsView
 {
     [Inject] private readonly IAudioService _audioService = null!;

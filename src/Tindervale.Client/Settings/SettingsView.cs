@@ -8,7 +8,7 @@ using Tindervale.Gameplay.Publisher;
 
 namespace Tindervale.Client.Settings;
 
-/// <summary>The player's switches and the way to the publisher's pages.</summary>
+/// <summary>The settings window: switches, language, and links to the publisher's pages.</summary>
 public partial class SettingsView : BaseWindow
 {
     private Button _closeButton = null!;

@@ -29,7 +29,7 @@ public sealed partial class Finger
             .With<Finger>(finger => (finger.View, finger.CanvasGroup, finger._animator, finger._arm) = (view.Object, group, animator, arm));
     }
 
-    /// <summary>Drawn so that its tip is the middle of what holds it.</summary>
+    /// <summary>A hand image with its fingertip at the centre of its parent.</summary>
     private static RectTransform Hand(string path)
     {
         var hand = Element("Picture").With<Image>(image => (image.Sprite, image.RaycastTarget) = (SpriteStore.Find(path), false));

@@ -20,7 +20,7 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
     private static readonly int s_click = Animator.Id("Click");
     private static readonly int s_clickRestart = Animator.Id("ClickRestart");
 
-    /// <summary>What is seen; it is switched off while nothing is.</summary>
+    /// <summary>The visible part of the finger, inactive while it is hidden.</summary>
     public SceneObject? View;
 
     public CanvasGroup CanvasGroup = null!;
@@ -46,7 +46,7 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
         if (View.IsAlive()) View.SetActive(false);
     }
 
-    /// <summary>Makes it transparent, but lets it go on moving.</summary>
+    /// <summary>Makes the finger transparent but keeps it active and animating.</summary>
     public void HideVisualOnly()
     {
         StopSequence();
@@ -55,7 +55,7 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
         if (View.IsAlive()) View.SetActive(true);
     }
 
-    /// <summary>Fades out. The answer may be made a part of a longer sequence.</summary>
+    /// <summary>Fades out. The returned sequence may be nested in a longer one.</summary>
     public Sequence SmoothHide()
     {
         StopSequence();

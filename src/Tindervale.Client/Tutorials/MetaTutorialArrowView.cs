@@ -6,7 +6,7 @@ using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials;
 
-/// <summary>An arrow that pokes at what a tutorial means.</summary>
+/// <summary>An animated arrow that points at a tutorial's target.</summary>
 public sealed partial class MetaTutorialArrowView : SceneComponentBase
 {
     private static readonly int s_staticState = Animator.Id("Static");

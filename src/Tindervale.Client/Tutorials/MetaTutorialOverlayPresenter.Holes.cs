@@ -23,7 +23,7 @@ public sealed partial class MetaTutorialOverlayPresenter
     private readonly List<Image> _holeMaskImages = [];
     private readonly List<Image> _dimImages = [];
 
-    // Kept only to be filled again.
+    // Scratch lists, reused to avoid allocations.
     private readonly List<float> _xCuts = [];
     private readonly List<Vector2> _coveredYRanges = [];
 
@@ -38,7 +38,7 @@ public sealed partial class MetaTutorialOverlayPresenter
         {
             var hole = _holes[i];
 
-            // Its control is gone; the hole keeps its number.
+            // A hole whose control is gone becomes empty but keeps its index.
             var rect = hole.Target.IsAlive() ? ResolveHoleRect(hole) : default;
             _cutoutRects.Add(rect);
             if (hole.Data.Interactive && _completionMode.OpensHole(i) && hole.RaycastTarget.IsAlive()) _interactiveRects.Add(ResolveRaycastRect(hole));

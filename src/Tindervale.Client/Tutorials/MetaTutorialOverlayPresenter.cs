@@ -10,17 +10,17 @@ using Tindervale.Gameplay.Tutorials;
 namespace Tindervale.Client.Tutorials;
 
 /// <summary>
-/// Shade over the screen with holes around what a tutorial means. It catches the presses, except in the holes that the step
-/// opens, and tells of each. Its fades run in real time.
+/// Dims the screen except for holes around a tutorial's targets. It blocks presses, except in the holes that the step
+/// opens, and raises an event for each. Its fades run in real time.
 /// </summary>
 public sealed partial class MetaTutorialOverlayPresenter : SceneComponentBase, IRaycastFilter
 {
-    /// <summary>Cannot be seen, but caught by the pointer.</summary>
+    /// <summary>Practically invisible, but still hit by the pointer.</summary>
     private static readonly Color s_raycastBackingColor = new(0f, 0f, 0f, 0.001f);
 
     public CanvasGroup canvasGroup = null!;
 
-    /// <summary>Its own element, if there is none. The pivot is in the middle.</summary>
+    /// <summary>Parent of the shade's images, with a centred pivot. Null means the overlay's own transform.</summary>
     public RectTransform? overlayRoot;
 
     public Material holeMaskMaterial = null!;
@@ -36,17 +36,17 @@ public sealed partial class MetaTutorialOverlayPresenter : SceneComponentBase, I
     private float _currentDimAlpha;
     private Sequence? _fadeSequence;
 
-    /// <summary>The player has pressed somewhere, and that ends the step.</summary>
+    /// <summary>Raised when a press anywhere ends the step.</summary>
     public event Action? StepInputAccepted;
 
-    /// <summary>The player has pressed somewhere.</summary>
+    /// <summary>Raised for every press while the overlay accepts input.</summary>
     public event Action? PointerDown;
 
     public RectTransform OverlayRoot => overlayRoot.IsAlive() ? overlayRoot : (RectTransform)Transform;
 
     private Color CurrentDimColor => dimColor.WithAlpha(_currentDimAlpha);
 
-    /// <summary>Ends when the shade is there. Only then presses count.</summary>
+    /// <summary>Fades the overlay in. Presses count only once the task has completed.</summary>
     public async Task ShowAsync(
         IReadOnlyList<MetaTutorialResolvedHole>? holes, MetaTutorialStepCompletionMode completionMode, MetaTutorialStepAnimationData animation,
         CancellationToken cancellationToken)
@@ -144,7 +144,7 @@ public sealed partial class MetaTutorialOverlayPresenter : SceneComponentBase, I
             fade.Unscaled().Link(this);
             while (fade.IsActive) await Frames.NextUpdate(cancellationToken);
 
-            // Something else has been shown or hidden meanwhile, and this must not reach into it.
+            // A later show or hide has replaced this fade, and must not be disturbed.
             if (_fadeSequence != fade) throw new OperationCanceledException();
         }
 

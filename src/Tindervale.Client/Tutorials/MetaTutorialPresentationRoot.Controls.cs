@@ -69,7 +69,7 @@ public sealed partial class MetaTutorialPresentationRoot
         _stepPointerClickRelays.Exists(static relay => relay.IsAlive() && relay.IsActiveAndEnabled)
         || _stepButtons.Exists(static button => button.IsAlive() && button is { IsActiveAndEnabled: true, Interactable: true });
 
-    /// <summary>Tells of clicks on something that is no button. It stays where it was added.</summary>
+    /// <summary>Raises an event for clicks on a control that is not a button. It is never removed from its object.</summary>
     private sealed class MetaTutorialPointerClickRelay : Component, IPointerClick
     {
         public event Action? Clicked;

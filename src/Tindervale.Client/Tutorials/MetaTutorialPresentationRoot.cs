@@ -9,23 +9,23 @@ using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials;
 
-/// <summary>Puts one step of a tutorial on the screen, and tells when the player has done what ends it.</summary>
+/// <summary>Shows one tutorial step, and raises an event when the player gives the input that ends it.</summary>
 public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase
 {
     private const int ReachCheckFrames = 15;
 
     public MetaTutorialOverlayPresenter overlayPresenter = null!;
 
-    /// <summary>Without it no finger is shown.</summary>
+    /// <summary>The finger's template. If null, no finger is shown.</summary>
     public Template<Finger>? fingerTemplate;
 
-    /// <summary>Holds the finger; its own element, if there is none.</summary>
+    /// <summary>Parent of the finger. Null means this component's transform.</summary>
     public RectTransform? fingerRoot;
 
     public MetaTutorialArrowView arrowView = null!;
     public MetaTutorialTextBubbleView textBubbleView = null!;
 
-    /// <summary>Lies over the shade in steps that the player may decline. It ends them like what they ask for.</summary>
+    /// <summary>Shown over the shade in steps that the player may decline. A click ends the step.</summary>
     public NoThanksButtonView? noThanksButton;
 
     private readonly List<MetaTutorialResolvedHole> _resolvedHoles = [];
@@ -42,10 +42,10 @@ public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase
 
     public event Action? PointerDown;
 
-    /// <summary>A control that the step means is gone with its window, lies below another one, or takes no presses for now.</summary>
+    /// <summary>Raised when a step's control has closed with its window, is covered, or takes no presses for now.</summary>
     public event Action? TargetLost;
 
-    /// <summary>Tells that the screen takes no presses for the moment, as while rewards fly. Steps that ask for one wait.</summary>
+    /// <summary>Returns true while the screen takes no presses, as while rewards fly. Steps that ask for a press wait.</summary>
     public Func<bool> IsScreenBusy { get; set; } = static () => false;
 
     /// <summary>Whether the player could press all that the step asks him to.</summary>
@@ -59,7 +59,7 @@ public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase
         return true;
     }
 
-    /// <summary>Ends when the player can act.</summary>
+    /// <summary>Shows a menu step. Completes when it accepts input.</summary>
     public async Task ShowStepAsync(
         MetaTutorialStepData step, IReadOnlyList<MetaTutorialResolvedHole>? resolvedHoles, CancellationToken cancellationToken)
     {
@@ -92,7 +92,7 @@ public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase
             textBubbleView.ShowAsync(cancellationToken, presentation.Animation.TextBubbleAnimation));
     }
 
-    /// <summary>Ends when all is gone.</summary>
+    /// <summary>Plays the hide animations. Completes when the step is off the screen.</summary>
     public async Task HideStepAsync(CancellationToken cancellationToken)
     {
         if (_isVisible && _currentAnimation is { } animation)

@@ -6,7 +6,7 @@ using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials;
 
-/// <summary>A hole with the controls that it means.</summary>
+/// <summary>A hole with its anchors resolved to controls.</summary>
 /// <param name="Target">What the hole is cut around.</param>
 /// <param name="RaycastTarget">What takes the presses.</param>
 public readonly record struct MetaTutorialResolvedHole(MetaTutorialHoleData Data, RectTransform Target, RectTransform RaycastTarget)

@@ -10,7 +10,7 @@ using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials;
 
-/// <summary>What somebody tells the player. Where it stands is up to its user.</summary>
+/// <summary>A speech bubble with a localized text. The caller positions it.</summary>
 public sealed partial class MetaTutorialTextBubbleView : SceneComponentBase
 {
     private static readonly int s_hiddenState = Animator.Id("Hidden");
@@ -31,17 +31,17 @@ public sealed partial class MetaTutorialTextBubbleView : SceneComponentBase
 
     private bool IsPresentationAvailable => this.IsAlive() && root.IsAlive() && animator.IsAlive();
 
-    /// <summary>The bubble takes the size of the new text at once.</summary>
+    /// <summary>Sets the text and resizes the bubble at once.</summary>
     public void SetLocalizationText(string? localizationKey, string? localizationGroup)
     {
         text.Text = GameLocalization.GetText(localizationKey, localizationGroup);
         forceRebuilder.ForceRebuild();
     }
 
-    /// <summary>Moves it away from where it was built.</summary>
+    /// <summary>Offsets the bubble from its original position.</summary>
     public void SetScreenCenterOffset(Vector2 offset) => root.AnchoredPosition = _defaultRootAnchoredPosition + offset;
 
-    /// <summary>Ends when it is open.</summary>
+    /// <summary>Opens the bubble. Completes when the animation ends.</summary>
     public async Task ShowAsync(
         CancellationToken cancellationToken = default,
         MetaTutorialTextBubbleAnimationMode animationMode = MetaTutorialTextBubbleAnimationMode.Unfold)
@@ -52,7 +52,7 @@ public sealed partial class MetaTutorialTextBubbleView : SceneComponentBase
         else await PlayStateAndWaitAsync(s_showState, cancellationToken);
     }
 
-    /// <summary>Ends when it is gone.</summary>
+    /// <summary>Closes the bubble. Completes when the animation ends.</summary>
     public async Task HideAsync(
         CancellationToken cancellationToken = default,
         MetaTutorialTextBubbleAnimationMode animationMode = MetaTutorialTextBubbleAnimationMode.Unfold)

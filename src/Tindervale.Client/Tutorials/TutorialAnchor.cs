@@ -8,12 +8,12 @@ namespace Tindervale.Client.Tutorials;
 /// <summary>Gives a control the name by which tutorials find it, as long as it is switched on.</summary>
 public sealed class TutorialAnchor : SceneComponentBase
 {
-    /// <summary>The component's own rectangle if there is none.</summary>
+    /// <summary>The anchor's main rectangle. Null means the component's own.</summary>
     public RectTransform? root;
 
     public string? anchorId = "";
 
-    // Each may be missing: then it is the root.
+    // Optional points; each falls back to the root.
     public RectTransform? holePoint;
     public RectTransform? fingerPoint;
     public RectTransform? arrowPoint;
@@ -34,7 +34,7 @@ public sealed class TutorialAnchor : SceneComponentBase
         return point.IsAlive() ? point : root;
     }
 
-    /// <summary>For anchors that code adds, which are switched on before they have a name.</summary>
+    /// <summary>Sets the root and id of an anchor added at run time, and registers it under the new id.</summary>
     public void Configure(RectTransform? anchorRoot, string? anchorKey, bool clearRolePoints)
     {
         if (IsActiveAndEnabled) TutorialAnchorRegistry.Shared.Unregister(this);

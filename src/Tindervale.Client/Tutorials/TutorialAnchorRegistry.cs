@@ -5,12 +5,12 @@ using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials;
 
-/// <summary>Finds the controls that tutorials point at. Ids ignore letter case; nobody is found under a blank one.</summary>
+/// <summary>Finds the controls that tutorials point at. Ids ignore case; blank ids are never registered.</summary>
 public sealed class TutorialAnchorRegistry
 {
     private readonly Dictionary<string, List<TutorialAnchor>> _anchorsById = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The one that all anchors use.</summary>
+    /// <summary>The registry that all anchors register with.</summary>
     public static TutorialAnchorRegistry Shared { get; } = new();
 
     public static void ResetStaticState() => Shared._anchorsById.Clear();
@@ -31,7 +31,7 @@ public sealed class TutorialAnchorRegistry
         if (anchors.Count == 0) _anchorsById.Remove(anchor.AnchorId);
     }
 
-    /// <summary>Asks the first anchor of that id that is switched on. Nothing is found while its point cannot be seen.</summary>
+    /// <summary>Resolves a point of the first enabled anchor with that id. Returns false while the point is inactive.</summary>
     public bool TryResolve(string? anchorId, TutorialAnchorRolePoint rolePoint, [NotNullWhen(true)] out RectTransform? target)
     {
         target = null;
@@ -40,7 +40,7 @@ public sealed class TutorialAnchorRegistry
         return target.IsAlive() && target.Object.ActiveInHierarchy;
     }
 
-    /// <summary>The ids that lead somewhere now, in order.</summary>
+    /// <summary>The sorted ids that have an enabled anchor.</summary>
     public IReadOnlyList<string> GetRegisteredAnchorIds()
     {
         var ids = new List<string>();
@@ -55,7 +55,7 @@ public sealed class TutorialAnchorRegistry
 
     private static TutorialAnchor? FindLive(IReadOnlyList<TutorialAnchor> anchors)
     {
-        // PERF: asked in every frame of a tutorial, so no enumerator of the interface.
+        // PERF: called every frame of a tutorial, so avoid allocating an enumerator.
         for (var i = 0; i < anchors.Count; i++)
         {
             if (anchors[i].IsAlive() && anchors[i].IsActiveAndEnabled) return anchors[i];

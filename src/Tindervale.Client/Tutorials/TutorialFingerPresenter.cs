@@ -17,8 +17,8 @@ public sealed class TutorialFingerPresenter : IDisposable
 
     private Sequence? _sequence;
 
-    /// <param name="getFinger">Makes the finger if there is none yet.</param>
-    /// <param name="tryGetFinger">Never makes one.</param>
+    /// <param name="getFinger">Returns the finger, creating it if needed.</param>
+    /// <param name="tryGetFinger">Returns the finger, or null if it has not been created.</param>
     public TutorialFingerPresenter(Func<Finger> getFinger, Func<Finger?> tryGetFinger)
     {
         ArgumentNullException.ThrowIfNull(getFinger);
@@ -36,9 +36,9 @@ public sealed class TutorialFingerPresenter : IDisposable
     public void PlayDragOnce(Func<Vector3> startPositionProvider, Func<Vector3> endPositionProvider, Action? onComplete) =>
         PlayDrag(startPositionProvider, endPositionProvider, false, onComplete, DefaultDragInitialDelay);
 
-    /// <param name="startPositionProvider">Asked when a drag begins, so that it starts where the thing lies by then.</param>
-    /// <param name="endPositionProvider">Asked all the way.</param>
-    /// <param name="loop">Then each drag begins with the delay.</param>
+    /// <param name="startPositionProvider">Evaluated when a drag begins, so that it follows an item that has moved.</param>
+    /// <param name="endPositionProvider">Evaluated every frame of the drag.</param>
+    /// <param name="loop">Repeats forever, with the delay before each drag.</param>
     /// <param name="onComplete">Called after a single drag.</param>
     /// <param name="initialDelay">In seconds.</param>
     public void PlayDrag(

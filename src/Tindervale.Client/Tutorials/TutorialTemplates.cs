@@ -18,7 +18,7 @@ public static class TutorialTemplates
     /// <summary>The smallest fighter explains everything: he looks over the edge of what he says.</summary>
     private const string Speaker = "fighters/TheBoy-1#!mat!tier";
 
-    /// <summary>Something said, in the middle of what holds it.</summary>
+    /// <summary>A speech bubble, centred in its parent.</summary>
     public static RectTransform TextBubble(out MetaTutorialTextBubbleView view)
     {
         var words = PaperText(size: Letters.Heading).Wrapped().Gives(out TextLabel text);
@@ -54,7 +54,7 @@ public static class TutorialTemplates
         return Element("Arrows").Fill().Holds(root).With(out view, arrow => (arrow.root, arrow.animator) = (root, animator));
     }
 
-    /// <summary>Shade with holes, and what belongs to it, over all that its parent holds so far.</summary>
+    /// <summary>The overlay with its arrow, bubble, finger and no-thanks button, drawn over earlier siblings.</summary>
     public static RectTransform Presentation(out MetaTutorialPresentationRoot view) =>
         Element("TutorialPresentation").Fill().Holds(
             Element("Shade").Fill().With<Image>(image => image.Color = Color.Clear).With(out CanvasGroup group)
@@ -74,7 +74,7 @@ public static class TutorialTemplates
             (root.fingerTemplate, root.fingerRoot) = (Finger.Template, fingers);
         });
 
-    /// <summary>It swells from its middle like a pillow that is shaken, and only then he who speaks comes up.</summary>
+    /// <summary>The bubble's animations: it pops open from its centre, then the speaker rises behind it.</summary>
     private static AnimatorController Unfolds(Transform body, Transform speaker, CanvasGroup group)
     {
         var rises = new Curve(Ease.OutBack, (0f, -150f), (0.35f, -150f), (1f, 0f));

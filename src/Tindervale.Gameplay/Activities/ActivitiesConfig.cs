@@ -30,6 +30,6 @@ public sealed class LockedActivityPreviewConfig
     /// <summary>Says why the tile is locked: a localization term, or a text that is shown as it stands.</summary>
     public string LevelText => levelText ?? "";
 
-    /// <summary>Without a picture the tile is not shown.</summary>
+    /// <summary>The tile's picture. A preview without one is not shown.</summary>
     public Sprite? BannerSprite => bannerSprite;
 }

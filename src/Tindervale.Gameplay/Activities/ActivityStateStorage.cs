@@ -19,7 +19,7 @@ public sealed class ActivityStateStorage(
         activityWorkflowStateService ?? throw new ArgumentNullException(nameof(activityWorkflowStateService));
     private readonly SaveService _saveService = saveService ?? throw new ArgumentNullException(nameof(saveService));
 
-    /// <summary>A new record when there is none or it cannot be read; then the stored text stays until the next save.</summary>
+    /// <summary>Returns a new record if none is stored or it cannot be parsed; the stored text stays until the next save.</summary>
     public T Load<T>(string activityId, string ownerName) where T : class, new()
     {
         try

@@ -34,7 +34,7 @@ public abstract class DungeonActivityConfig : BaseActivityConfig
     public int GetLevelCount() =>
         levelDatabase.IsAlive() && levelDatabase.LevelCount > 0 ? levelDatabase.LevelCount : levels?.Count ?? 0;
 
-    /// <summary>Past the end a database gives its last level, the embedded list its first.</summary>
+    /// <summary>Looks up a level. Past the end, a database returns its last level and the embedded list its first.</summary>
     /// <param name="sourceLabel">Names the source in logs.</param>
     public bool TryGetLevelByIndex(int levelIndex, [NotNullWhen(true)] out LevelConfigData? level, out string sourceLabel)
     {

@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Rewards;
 namespace Tindervale.Gameplay.Activities;
 
 /// <summary>
-/// Reads and writes the player's progress in one dungeon. Without a player's record the answers are neutral and nothing
+/// Reads and writes the player's progress in one dungeon. Given a null save, getters return defaults and nothing
 /// is written.
 /// </summary>
 public abstract class DungeonActivityController(
@@ -29,7 +29,7 @@ public abstract class DungeonActivityController(
     /// <summary>Scales the hit points of the dungeon's enemies.</summary>
     public abstract float GetAdaptiveDifficultyHpMultiplier(PlayerMetaSaveData? playerMetaSaveData);
 
-    /// <summary>Without a configuration the built-in one counts.</summary>
+    /// <summary>Records a win, which may raise the HP multiplier. A null config means the default one.</summary>
     public abstract void ApplyAdaptiveDifficultyWin(PlayerMetaSaveData? playerMetaSaveData, AdaptiveDifficultyConfig? config);
 
     public abstract void ApplyAdaptiveDifficultyLoss(PlayerMetaSaveData? playerMetaSaveData);

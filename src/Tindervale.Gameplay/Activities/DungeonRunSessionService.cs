@@ -8,7 +8,7 @@ public sealed class DungeonRunLaunchData(string? activityId, int levelIndex)
 {
     public string ActivityId { get; } = activityId ?? "";
 
-    /// <summary>As chosen; the run brings it into the range of the levels that exist.</summary>
+    /// <summary>The level index as chosen; the run clamps it to the levels that exist.</summary>
     public int LevelIndex { get; } = levelIndex;
 }
 

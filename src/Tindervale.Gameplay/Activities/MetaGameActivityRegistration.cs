@@ -36,7 +36,7 @@ public static class MetaGameActivityRegistration
         }
 
         builder.RegisterType<MetaGameActivityManager>().SingleInstance();
-        // Controllers are to exist from the start, not from the first question for one.
+        // Resolved at once, so that controllers are initialized at start-up rather than on first use.
         builder.RegisterBuildCallback(scope => scope.Resolve<MetaGameActivityManager>());
     }
 

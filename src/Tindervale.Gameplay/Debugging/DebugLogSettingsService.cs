@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Gameplay.Debugging;
 
-/// <summary>How much the game logs. Files hold the names.</summary>
+/// <summary>How much the game logs. Stored by name.</summary>
 public enum DebugLogLevel
 {
     None = 0,

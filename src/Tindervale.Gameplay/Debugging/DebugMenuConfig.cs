@@ -12,7 +12,7 @@ public sealed class DebugMenuConfig
 
     public List<DebugSectionExpansionState>? SectionExpansionStates = [];
 
-    /// <summary>Null for a section that was never opened or closed by hand.</summary>
+    /// <summary>Returns a section's saved open state, or null if it was never toggled.</summary>
     public bool? FindExpanded(string key) => Find(key)?.IsExpanded;
 
     public void SetExpanded(string key, bool isExpanded)

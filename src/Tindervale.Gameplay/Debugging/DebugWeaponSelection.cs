@@ -34,7 +34,7 @@ public sealed class DebugWeaponSelection
         Store(WeaponSearchPrefsKey, Search);
     }
 
-    /// <summary>0 also when the selected weapon is not listed.</summary>
+    /// <summary>Returns the selected weapon's index in the list, or 0 if it is not listed.</summary>
     public int GetSelectedWeaponIndex(IReadOnlyList<string> weaponIds)
     {
         for (var i = 0; i < weaponIds.Count; i++)
@@ -45,14 +45,14 @@ public sealed class DebugWeaponSelection
         return 0;
     }
 
-    /// <summary>Goes on in a list, from its end to its beginning.</summary>
+    /// <summary>Moves the selection through the list, wrapping around at the ends.</summary>
     public void SelectWeaponByOffset(IReadOnlyList<string> weaponIds, int offset)
     {
         if (weaponIds.Count > 0)
             SetSelectedWeaponId(weaponIds[(GetSelectedWeaponIndex(weaponIds) + offset + weaponIds.Count) % weaponIds.Count]);
     }
 
-    /// <summary>The weapons that the search finds. If the selected one is not among them, the first of them becomes it.</summary>
+    /// <summary>Returns the weapons that match the search, and selects the first if the selection is not among them.</summary>
     public IReadOnlyList<string> Filter(IReadOnlyList<string> weaponIds)
     {
         IReadOnlyList<string> found = string.IsNullOrWhiteSpace(Search)

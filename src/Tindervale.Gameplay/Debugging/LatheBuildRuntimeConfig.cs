@@ -51,16 +51,16 @@ public sealed class LatheBuildRuntimeConfig : DataAsset
 
     public LatheBuildPlatform Platform => _platform;
 
-    /// <summary>Null if the build came without this information.</summary>
+    /// <summary>Loads the build's information; null if the build has none.</summary>
     public static LatheBuildRuntimeConfig? LoadDefault() => Resources.Asset<LatheBuildRuntimeConfig>(ResourcesPath);
 
-    /// <summary>Reads the file that the build brings, if it does.</summary>
+    /// <summary>Registers the build's information file as a resource, if there is one.</summary>
     public static void Register()
     {
         if (Resources.Exists(ContentFile)) Resources.Register(ResourcesPath, ContentJson.Load<LatheBuildRuntimeConfig>(ContentFile));
     }
 
-    /// <summary>For the build pipeline; the running game changes nothing here.</summary>
+    /// <summary>Sets all values. Only the build pipeline calls this.</summary>
     public void SetBuildInfo(
         string displayVersionValue, string appVersionValue, int androidVersionCodeValue, string buildPresetNameValue, bool devUiValue,
         bool developmentBuildValue, bool scriptDebuggingValue, bool deepProfilingValue, bool buildSymbolsValue,

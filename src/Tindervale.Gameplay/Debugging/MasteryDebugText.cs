@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Mastery;
 
 namespace Tindervale.Gameplay.Debugging;
 
-/// <summary>Tells what masteries do to a weapon.</summary>
+/// <summary>Formats a weapon's mastery state for logs and traces.</summary>
 public static class MasteryDebugText
 {
     private const string None = "none";

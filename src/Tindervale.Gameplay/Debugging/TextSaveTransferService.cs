@@ -33,7 +33,7 @@ public sealed class TextSaveTransferService(SaveService saveService)
         Preferences.Save();
     }
 
-    /// <summary>Whether the dialog brought a file; what else it answered is logged.</summary>
+    /// <summary>Returns whether the dialog completed; a cancellation or failure is logged.</summary>
     private static bool IsCompleted(FileAnswer answer)
     {
         if (answer.Outcome == FileOutcome.Cancelled) Log.Info($"Text save {answer.Text} was cancelled.");

@@ -48,7 +48,7 @@ public static class BattleLessonRules
         return largest;
     }
 
-    /// <summary>The best weapon that can merge with another one of the backpack.</summary>
+    /// <summary>Finds the highest-tier pair of weapons in the backpack that can merge.</summary>
     public static bool TryFindPair(
         IReadOnlyList<BackpackPlacementData> placements, [NotNullWhen(true)] out BackpackPlacementData? source,
         [NotNullWhen(true)] out BackpackPlacementData? target)

@@ -2,7 +2,7 @@ using Tindervale.Engine.Services;
 
 namespace Tindervale.Gameplay.Tutorials;
 
-/// <summary>All tutorials of the menu. Of equally urgent ones the first starts first.</summary>
+/// <summary>All tutorials of the menu. List order breaks ties in priority.</summary>
 public sealed class MetaTutorialCatalogSO : DataAsset
 {
     public List<MetaTutorialDefinition?>? tutorials = [];
@@ -15,13 +15,13 @@ public sealed class MetaTutorialDefinition : DataAsset
 {
     public string? tutorialId = "";
 
-    /// <summary>Of those that could start by themselves the highest does.</summary>
+    /// <summary>Among the tutorials that could auto-start, the highest priority wins.</summary>
     public int priority;
 
     /// <summary>Starts by itself when the main menu opens.</summary>
     public bool autoStart = true;
 
-    /// <summary>Is still offered when the same version of the game is started again.</summary>
+    /// <summary>Keeps the tutorial on offer in later launches of the same game version.</summary>
     public bool persistAcrossSameVersionLaunches;
 
     public bool allowBeforeFirstCompletedLevel;
@@ -47,7 +47,7 @@ public sealed class MetaTutorialDefinition : DataAsset
 
     public int LastCompletableIndex => steps?.FindLastIndex(IsCompletable) ?? -1;
 
-    /// <summary>A step without an id is never shown.</summary>
+    /// <summary>Whether a step has an id. Steps without one are never shown.</summary>
     public static bool IsCompletable(MetaTutorialStepData? step) => !string.IsNullOrWhiteSpace(step?.StepId);
 
     public int NextCompletableIndex(int after) =>

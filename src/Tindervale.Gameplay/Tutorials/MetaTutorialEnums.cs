@@ -19,7 +19,7 @@ public enum MetaTutorialStepStartDelayEvent
     WeaponInfoViewClosed = 1,
 }
 
-/// <summary>The points of a control to which a tutorial may turn.</summary>
+/// <summary>The points of an anchor that a hole, finger, arrow or bubble can attach to.</summary>
 public enum TutorialAnchorRolePoint
 {
     Root = 0,

@@ -23,7 +23,7 @@ public sealed class MetaTutorialStepData
 
     public MetaTutorialStepCompletionMode CompletionMode => completionMode;
 
-    /// <summary>In real time.</summary>
+    /// <summary>Real seconds before an auto-advancing step ends.</summary>
     public float AutoAdvanceDelaySeconds => MathF.Max(0f, autoAdvanceDelaySeconds);
 
     public MetaTutorialStepStartDelayEvent StartDelayEvent => startDelayEvent;
@@ -49,12 +49,12 @@ public sealed class MetaTutorialHoleData
     public float pixelsPerUnitMultiplier = 1f;
     public Vector2 holeSpriteRectScale = Vector2.One;
 
-    /// <summary>That of the control if it is zero.</summary>
+    /// <summary>The hole's size. Zero means the size of the control.</summary>
     public Vector2 size;
 
     public Vector2 offset;
 
-    /// <summary>Lets presses through.</summary>
+    /// <summary>Whether presses in the hole reach the control.</summary>
     public bool interactive = true;
 
     /// <summary>Names another control that takes the presses.</summary>
@@ -172,7 +172,7 @@ public sealed class MetaTutorialDecorData
 
     public bool ShowNoThanksButton => showNoThanksButton;
 
-    /// <summary>Takes 1 for what is not above 0.</summary>
+    /// <summary>Converts to a 3D scale, replacing components of 0 or less by 1.</summary>
     public static Vector3 ToScale(Vector2 scale) => new(scale.X > 0f ? scale.X : 1f, scale.Y > 0f ? scale.Y : 1f, 1f);
 }
 

@@ -88,7 +88,7 @@ public sealed class BattleDamageTraceRecorder
         return true;
     }
 
-    /// <summary>What was recorded stays.</summary>
+    /// <summary>Stops tracing and keeps what was recorded.</summary>
     public void Stop()
     {
         if (_controller is not null) _controller.OnDamageApplied -= HandleDamageApplied;

@@ -6,7 +6,7 @@ using Tindervale.Gameplay.WaveDifficulty;
 
 namespace Tindervale.Client.Debugging.Commands;
 
-// What the developer menu reads of the run. It asks for every picture, so nothing here changes anything.
+// Labels of the developer menu. They are read every frame, so nothing here changes state.
 public sealed partial class BattleDebugCommands
 {
     private const string NoConfig = "Start a level to inspect configs.";

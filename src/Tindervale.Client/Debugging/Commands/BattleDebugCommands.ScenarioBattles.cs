@@ -96,7 +96,7 @@ public sealed partial class BattleDebugCommands
         Log.Info($"BattleDebugCommands spawned {mines} debug mines for {scenario.StartName}.");
     }
 
-    /// <summary>Lays a mine under every enemy. The weapon lends its name and gets its own effect back.</summary>
+    /// <summary>Spawns a mine under every enemy, temporarily replacing the source weapon's world effect.</summary>
     private static int SpawnDebugMines(BattleController battle, GameplayRuntimeController runtime, string runtimeId, int mineDamage)
     {
         if (runtime.SpawnedWorldEffectService is not { } effects
@@ -122,7 +122,7 @@ public sealed partial class BattleDebugCommands
         }
     }
 
-    /// <summary>What listens for a test wave must not hear the waves after it.</summary>
+    /// <summary>Runs an action once when the wave ends, so that a test wave's handlers do not outlive it.</summary>
     private static void AtWaveEnd(BattleController battle, Action act)
     {
         battle.OnBattleStateChanged += Handle;
@@ -159,7 +159,7 @@ public sealed partial class BattleDebugCommands
 
         void Handle(EnemyRuntime enemy)
         {
-            // A death that caused the last ones is heard of after them, when the wave is over already.
+            // A death that caused the last ones is raised after them, when the wave is already over.
             if (battle.State != BattleState.Battle || battle.RunState.AliveEnemies.Count > 0) return;
             battle.OnEnemyDied -= Handle;
             Log.Info($"BattleDebugCommands force-finished wave after the last debug mob died for {startName} mastery scenario.");

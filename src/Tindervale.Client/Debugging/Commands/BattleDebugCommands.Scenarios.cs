@@ -67,7 +67,7 @@ public sealed partial class BattleDebugCommands
         SetSelectedMasteryScenarioIndex((GetSafeMasteryScenarioIndex() + offset + count) % count);
     }
 
-    /// <summary>Empties the board. All that could forbid it is looked at before anything changes.</summary>
+    /// <summary>Empties the board. All preconditions are checked before anything changes.</summary>
     private static bool TryPrepareWeaponMasteryMechanicTest(
         string mechanicName, [NotNullWhen(true)] GameplayLoopController? loop, [NotNullWhen(true)] BackpackService? backpack)
     {
@@ -103,7 +103,7 @@ public sealed partial class BattleDebugCommands
         }
     }
 
-    /// <summary>A field lies over its weapon's cells, and every layout has another road.</summary>
+    /// <summary>Returns the offset that puts the first weapon's field on this layout's road.</summary>
     private static GridCoord ResolveScenarioShift(GameplayRuntimeController runtime, BackpackService backpack, MasteryScenario scenario)
     {
         if (scenario.Battle is not { IsInField: true } || runtime.CurrentLayout?.path is not { } path) return default;

@@ -9,7 +9,7 @@ namespace Tindervale.Client.Debugging.Commands;
 // Weapons in the backpack of the run.
 public sealed partial class BattleDebugCommands
 {
-    /// <summary>Takes everything out.</summary>
+    /// <summary>Removes all weapons from the backpack.</summary>
     public static void ClearBackpack(BackpackService? backpackService)
     {
         if (backpackService?.Placements is not { } placements) return;

@@ -156,14 +156,14 @@ public sealed partial class BattleDebugCommands
 
     public void DecreaseAdaptiveDifficulty() => AdjustAdaptiveDifficulty(-AdaptiveDifficultyDebugStep);
 
-    /// <summary>Tells in the log when a part of the run is missing.</summary>
+    /// <summary>Returns a part of the run, logging an error if it is null.</summary>
     private static T? Require<T>(T? part, [CallerMemberName] string command = "") where T : class
     {
         if (part is null) Log.Error($"BattleDebugCommands could not resolve current {typeof(T).Name} for {command}.");
         return part;
     }
 
-    /// <summary>Logs why a command ends here, and answers false for it.</summary>
+    /// <summary>Logs why a command was refused and returns false.</summary>
     private static bool Refuse(string reason)
     {
         Log.Error("BattleDebugCommands " + reason);

@@ -12,7 +12,7 @@ namespace Tindervale.Client.Debugging.Commands;
 // Quests, menu tutorials, talents, and where an id is used.
 public sealed partial class MetaDebugCommands
 {
-    // The menu shows the talents in every picture.
+    // Cached, because the menu reads the talents every frame.
     private TalentDatabaseData? _talents;
 
     public int GetActiveQuestCount(QuestProgramType program) => _questController.GetActiveQuests(program).Count;
@@ -45,7 +45,7 @@ public sealed partial class MetaDebugCommands
         return quest is not null;
     }
 
-    /// <summary>Counts for every open quest of the same event, as in the game.</summary>
+    /// <summary>Reports the quest's event, which advances every open quest that listens for it.</summary>
     public void AddSelectedQuestProgress(QuestProgramType program, int index, int amount)
     {
         if (amount > 0 && TryGetActiveQuest(program, index, out var quest))
@@ -79,7 +79,7 @@ public sealed partial class MetaDebugCommands
     {
         _save.Quests.ResetDaily("", _save.Quests.DailyRotationIndex, []);
 
-        // Without a day of its own the selection is made anew when it is asked for.
+        // With the cycle key cleared, this query makes a new selection.
         _questController.GetActiveQuests(QuestProgramType.Daily);
     }
 
@@ -104,7 +104,7 @@ public sealed partial class MetaDebugCommands
 
     public void StopMetaTutorial() => _metaTutorialService.StopActiveTutorial();
 
-    /// <param name="tutorialId">Blank for the one that runs.</param>
+    /// <param name="tutorialId">Blank for the running tutorial.</param>
     public void SkipMetaTutorial(string? tutorialId)
     {
         var id = DebugText.Or(tutorialId, _metaTutorialService.CurrentTutorialId).Trim();

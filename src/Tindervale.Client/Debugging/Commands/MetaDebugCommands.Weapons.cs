@@ -62,7 +62,7 @@ public sealed partial class MetaDebugCommands
         else Log.Warning($"MetaDebugCommands could not reset weapon level because '{id}' is not unlocked.");
     }
 
-    /// <summary>Fewer kills are fewer to spend; those ever made stay.</summary>
+    /// <summary>Changes a weapon's spendable kills. A negative delta leaves its lifetime total unchanged.</summary>
     public void AddWeaponXp(string? weaponId, int delta)
     {
         if (ValidateWeaponId(weaponId) is not { } id) return;

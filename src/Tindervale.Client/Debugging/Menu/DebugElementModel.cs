@@ -67,7 +67,7 @@ public sealed class DebugLabelElement(string? staticText, Func<string?>? dynamic
 
     public Func<Color>? TextColorGetter { get; set; }
 
-    /// <summary>0 leaves the label as high as its text.</summary>
+    /// <summary>The label's height; 0 fits the text.</summary>
     public float FixedHeight { get; set; }
 
     public string GetText()

@@ -51,7 +51,7 @@ internal sealed class DebugElementRenderer
         ? DebugGui.Button(button.Text, button.BackgroundColor, width)
         : DebugGui.Button(button.Text, width);
 
-    /// <summary>Answers what is to be done when the user has switched it.</summary>
+    /// <summary>Draws a toggle. Returns the action to run if it was switched, otherwise null.</summary>
     private static Action? DrawToggle(DebugToggleElement toggle)
     {
         var isOn = false;

@@ -10,7 +10,7 @@ public static class DebugGui
     /// <summary>What an element of a section may take of the width.</summary>
     public const float ContentWidth = 312f;
 
-    /// <summary>Between two elements.</summary>
+    /// <summary>The gap between two elements.</summary>
     public const float Spacing = 4f;
 
     private const uint LongestInput = 256;
@@ -18,7 +18,7 @@ public static class DebugGui
     /// <summary>The width of each of several buttons that fill a line.</summary>
     public static float ShareOf(int count, float width = ContentWidth) => (width + Spacing) / count - Spacing;
 
-    /// <summary>True when it was clicked. A width of 0 fits the text.</summary>
+    /// <summary>Draws a button and returns true when it is clicked. A width of 0 fits the text.</summary>
     public static bool Button(string text, float width = 0f, float height = 0f) => ImGui.Button(text, new Vector2(width, height));
 
     /// <summary>A button in a colour of its own, a little lighter under the pointer.</summary>
@@ -32,7 +32,7 @@ public static class DebugGui
         return isClicked;
     }
 
-    /// <summary>Text that breaks into lines at the width and takes all of it, so that what follows on the line stands in a column.</summary>
+    /// <summary>Draws wrapped text that takes its full width, so that what follows on the line forms a column.</summary>
     /// <param name="text">What it says.</param>
     /// <param name="width">The room it takes.</param>
     /// <param name="height">The least room it takes; the text stands in its middle. 0 is that of a button.</param>
@@ -53,7 +53,7 @@ public static class DebugGui
     }
 
     /// <summary>
-    /// Buttons that fill a line. Answers what the clicked one does: it is to be done when nothing is half drawn any more.
+    /// Buttons that fill a line. Returns the clicked one's action, to be run once drawing has finished.
     /// </summary>
     public static Action? Buttons(float width, params ReadOnlySpan<(string Text, Action Action)> buttons)
     {

@@ -33,7 +33,7 @@ public sealed class DebugSectionBuilder(DebugSectionModel section)
 
     public DebugElementHandle Label(string text, int order = 0) => Append(new DebugLabelElement(text, null, order));
 
-    /// <summary>A label whose text is read anew for every picture.</summary>
+    /// <summary>Adds a label whose text is read every frame.</summary>
     public DebugElementHandle DynamicLabel(Func<string?> getter, int order = 0) => Append(new DebugLabelElement(null, getter, order));
 
     public DebugRowBuilder Row(int order = 0)
@@ -54,7 +54,7 @@ public sealed class DebugSectionBuilder(DebugSectionModel section)
 
 public sealed class DebugRowBuilder(DebugRowElement row)
 {
-    /// <summary>For conditions on the whole row.</summary>
+    /// <summary>A handle for setting conditions on the whole row.</summary>
     public DebugElementHandle Handle => new(row);
 
     public DebugRowBuilder Button(string text, Action? action, int order = 0)
@@ -72,7 +72,7 @@ public sealed class DebugRowBuilder(DebugRowElement row)
     }
 }
 
-/// <summary>Refines an element that was just added. What its kind does not know changes nothing.</summary>
+/// <summary>Configures an element that was just added. Options that its kind does not support are ignored.</summary>
 public sealed class DebugElementHandle(DebugElementModel element)
 {
     public DebugElementHandle EnabledIf(Func<bool> predicate)

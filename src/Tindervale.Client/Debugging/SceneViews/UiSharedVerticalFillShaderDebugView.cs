@@ -19,7 +19,7 @@ public sealed class UiSharedVerticalFillShaderDebugView : Component
     private static readonly int s_fillHeight = Material.Id("_FillHeight");
     private static readonly int s_invertFill = Material.Id("_InvertFill");
 
-    /// <summary>Its height in the world is where the fill is measured from.</summary>
+    /// <summary>The transform whose world height is the fill's origin.</summary>
     public RectTransform? pivotTransform;
 
     public Image[] targetImages = [];
@@ -33,7 +33,7 @@ public sealed class UiSharedVerticalFillShaderDebugView : Component
 
     public bool drawGizmos = true;
 
-    /// <summary>In hundredths of a unit of the world.</summary>
+    /// <summary>The gizmo spheres' radius, in hundredths of a world unit.</summary>
     public float gizmoSphereRadius = 8f;
 
     public bool drawCurrentFillMarker = true;

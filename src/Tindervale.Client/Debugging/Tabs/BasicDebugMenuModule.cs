@@ -6,7 +6,7 @@ using Tindervale.Gameplay.Saves;
 
 namespace Tindervale.Client.Debugging.Tabs;
 
-/// <summary>The player's files, and haptics.</summary>
+/// <summary>The DEV tab's sections for save files and haptics.</summary>
 public sealed class BasicDebugMenuModule(TextSaveTransferService textSaveTransferService) : IDebugMenuModule
 {
     public void Build(DebugMenuBuilder builder)

@@ -7,7 +7,7 @@ using Tindervale.Gameplay.WaveDifficulty;
 
 namespace Tindervale.Client.Debugging.Tabs;
 
-/// <summary>The run in progress, and where its configs came from.</summary>
+/// <summary>The Battle and Configs tabs: the run in progress, and where its configs came from.</summary>
 public sealed partial class BattleDebugMenuModule : IDebugMenuModule
 {
     private const float ScenarioLabelHeight = 30f;

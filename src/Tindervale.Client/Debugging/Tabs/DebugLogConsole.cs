@@ -56,7 +56,7 @@ public sealed class DebugLogConsole : IDisposable
 
     private void AddMessage(LogEntry entry)
     {
-        // Errors come by their own way, which nothing switches off.
+        // Errors arrive through ErrorWritten, which is raised even while logging is off.
         if (entry.Level < LogLevel.Error) Add(entry);
     }
 

@@ -10,7 +10,7 @@ using Tindervale.Gameplay.UserMeta;
 
 namespace Tindervale.Client.Debugging.Tabs;
 
-/// <summary>Time and log: the game's speed, its clock and calendar, and how much it writes down.</summary>
+/// <summary>The DEV tab's sections for game speed, clock, calendar and log level.</summary>
 public sealed class DevInfoDebugMenuModule(
     TimeManager timeManager, DateTimeService dateTimeService, UserMetaService userMetaService, SaveService saveService,
     DebugLogSettingsService debugLogSettingsService, DebugLogConsole console) : IDebugMenuModule

@@ -6,7 +6,7 @@ using Tindervale.Gameplay.Quests;
 
 namespace Tindervale.Client.Debugging.Tabs;
 
-// What the Meta and Inventory tabs draw themselves. Each part answers what the clicked button does.
+// What the Meta and Inventory tabs draw themselves. Each block returns the clicked button's action.
 public sealed partial class MetaDebugMenuModule
 {
     private const int MaxWeaponSearchShortcutCount = 5;
@@ -16,7 +16,7 @@ public sealed partial class MetaDebugMenuModule
 
     private static readonly QuestEventType[] s_questEventTypes = Enum.GetValues<QuestEventType>();
 
-    /// <summary>At least 1, also for a text that is no number.</summary>
+    /// <summary>Parses an amount of at least 1; text that is not a number gives 1.</summary>
     public static int ParseQuestAmount(string? text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount) ? Math.Max(1, amount) : 1;
 

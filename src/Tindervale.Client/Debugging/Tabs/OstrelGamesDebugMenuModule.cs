@@ -6,7 +6,7 @@ using Tindervale.Gameplay.VideoCapture;
 
 namespace Tindervale.Client.Debugging.Tabs;
 
-/// <summary>What the publisher switches to film battles.</summary>
+/// <summary>The publisher's tab, with switches for filming battles.</summary>
 public sealed class OstrelGamesDebugMenuModule(OstrelGamesChromakeySettings settings) : IDebugMenuModule
 {
     public void Build(DebugMenuBuilder builder)

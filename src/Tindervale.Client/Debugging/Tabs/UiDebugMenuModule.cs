@@ -16,7 +16,7 @@ using Tindervale.Gameplay.Saves;
 
 namespace Tindervale.Client.Debugging.Tabs;
 
-/// <summary>Offers, the question for a rating, and the mine.</summary>
+/// <summary>The UI tab: offers, the rating prompt and the mine.</summary>
 public sealed class UiDebugMenuModule(
     AutoGrindService autoGrindService, OfferController offerController, ProjectSaveState projectSaveState, SaveService saveService) : IDebugMenuModule
 {

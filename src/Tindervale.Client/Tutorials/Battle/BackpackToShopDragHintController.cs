@@ -17,7 +17,7 @@ public sealed class BackpackToShopDragHintController(
 {
     private const int MinLevelForBackpackToShopDragHint = 2;
 
-    /// <summary>For the life of the scene.</summary>
+    /// <summary>Levels on which the hint has been shown. Lasts as long as the scene and is not saved.</summary>
     private readonly HashSet<int> _shownLevelIndices = [];
 
     private readonly Routine _start = new();
@@ -63,8 +63,8 @@ public sealed class BackpackToShopDragHintController(
         if (CanStart(allowPendingStart: false)) StartAsync().Forget(this);
     }
 
-    /// <summary>The player has done something at the shop that ends the hint.</summary>
-    /// <param name="markSpeedFlagUsed">He has done what the hint shows.</param>
+    /// <summary>Ends the hint after an action in the shop.</summary>
+    /// <param name="markSpeedFlagUsed">True if the player stored a weapon in the shop, which completes the tutorial.</param>
     public void Complete(bool markSpeedFlagUsed)
     {
         if (!IsDue) return;

@@ -8,13 +8,13 @@ namespace Tindervale.Client.Tutorials.Battle;
 /// <summary>Puts the lessons of the battle over its HUD.</summary>
 public static class BattleTutorialTemplates
 {
-    // Three cells in a row, and some air.
+    // Three cells in a row, plus a margin.
     private const float HoleWidth = 640f;
     private const float HoleHeight = 250f;
 
     extension(RectTransform frame)
     {
-        /// <summary>For the frame that holds the HUD; windows come above what is added here.</summary>
+        /// <summary>Adds the tutorial views to the frame that holds the HUD. Windows are drawn above them.</summary>
         public RectTransform WithTutorials()
         {
             var hud = frame.Object.Get<GameplayLoopHudView>()!;

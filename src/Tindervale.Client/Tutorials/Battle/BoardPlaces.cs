@@ -34,8 +34,8 @@ internal static class BoardPlaces
     extension(ShopView strip)
     {
         /// <summary>
-        /// Tells where a card's weapon is taken hold of, whenever it is asked. It goes by the offer, since the strip makes its
-        /// cards anew after every window and every move in the backpack; of an offer that is gone it tells the last place.
+        /// Returns a function for a card's current grab point. It tracks the offer, since the strip recreates its
+        /// cards after every window and every move in the backpack; once the offer is gone it returns the last position.
         /// </summary>
         public Func<Vector3> Follow(ShopItemView card)
         {

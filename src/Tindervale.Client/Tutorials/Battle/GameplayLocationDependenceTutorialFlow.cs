@@ -15,7 +15,7 @@ namespace Tindervale.Client.Tutorials.Battle;
 
 /// <summary>
 /// The lesson of the third level: a weapon has to lie on the cells that pulse, and then the player is shown where its effect
-/// is. Whoever would rather fight or reroll has done with it.
+/// is. Starting the battle or rerolling skips the lesson.
 /// </summary>
 public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
 {
@@ -99,7 +99,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
     }
 
     /// <summary>Counts the lesson as done without having been taught.</summary>
-    /// <param name="includeEarlierProgress">Also what should have been learned before, on whatever later level.</param>
+    /// <param name="includeEarlierProgress">Also skips earlier unfinished lessons, and works on later levels too.</param>
     public void Skip(bool includeEarlierProgress)
     {
         if (CurrentLevelIndex < TutorialLevelIndex || (CurrentLevelIndex != TutorialLevelIndex && !includeEarlierProgress)) return;
@@ -121,7 +121,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
         return true;
     }
 
-    /// <summary>False if the lesson is not under way.</summary>
+    /// <summary>Restarts the finger, or hides it during a drag. Returns false if the lesson is not active.</summary>
     public bool RestartFingerIfActive()
     {
         if (!IsActive) return false;
@@ -169,7 +169,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
         return _dragController.BackpackGridView.GetCellWorldPosition(new GridCoord(index % width, index / width));
     }
 
-    /// <summary>The first weapon that lies elsewhere.</summary>
+    /// <summary>The first placed weapon that does not cover the highlighted cells.</summary>
     private BackpackPlacementData? FindPlacedWeapon()
     {
         foreach (var placement in _backpackService?.Placements ?? [])

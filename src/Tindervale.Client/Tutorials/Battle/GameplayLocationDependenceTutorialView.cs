@@ -7,13 +7,13 @@ using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials.Battle;
 
-/// <summary>Explains that a weapon's place in the backpack decides where its effect lies on the road: both stay bright, all else goes dark.</summary>
+/// <summary>Highlights a weapon and its effect on the road, to show that its place in the backpack decides where that lands.</summary>
 public sealed class GameplayLocationDependenceTutorialView : SceneComponentBase
 {
     /// <summary>The cells to fill, counted row by row from below.</summary>
     public int[] highlightedCellIndices = [15, 16, 17];
 
-    /// <summary>In real time, so that nobody taps the explanation away unread.</summary>
+    /// <summary>Real seconds before a tap dismisses the explanation, so that it is not skipped unread.</summary>
     public float descriptionTapDelaySeconds = 2f;
 
     public MetaTutorialPresentationRoot presentationRoot = null!;
@@ -25,7 +25,7 @@ public sealed class GameplayLocationDependenceTutorialView : SceneComponentBase
     public MetaTutorialStepAnimationData animation = new();
     public MetaTutorialArrowDirection arrowDirection = MetaTutorialArrowDirection.Bottom;
 
-    /// <summary>In units of the screen, from the effect.</summary>
+    /// <summary>The arrow's offset from the field effect, in screen units.</summary>
     public Vector2 arrowOffset;
 
     public Vector2 arrowScale = Vector2.One;
@@ -51,7 +51,7 @@ public sealed class GameplayLocationDependenceTutorialView : SceneComponentBase
         return highlightedCellIndices[(highlightedCellIndices.Length - 1) / 2];
     }
 
-    /// <summary>Ends when all is shown. Taps count only after <see cref="EnableDescriptionTap"/>.</summary>
+    /// <summary>Completes when the explanation is visible. Taps count only after <see cref="EnableDescriptionTap"/>.</summary>
     public async Task ShowDescriptionAsync(
         Vector3 pawnWorldPosition, Vector3 enemyFieldEffectWorldPosition, Camera? worldCamera, CancellationToken cancellationToken)
     {

@@ -4,10 +4,10 @@ using Tindervale.Gameplay.Player;
 
 namespace Tindervale.Client.Tutorials.Battle;
 
-// What the player does, and where it takes him.
+// Handlers of the player's actions, which advance the step.
 public sealed partial class GameplayTutorialController
 {
-    /// <summary>What the shop offers when the player is to learn merging: one of them he has.</summary>
+    /// <summary>The shop's offers in the merge lesson; the player already owns one of these weapons.</summary>
     private static readonly string[] s_mergeWeaponIds = ["GreenSnake", "Iceman", "Marine"];
 
     public void OnClickedStartBattle()

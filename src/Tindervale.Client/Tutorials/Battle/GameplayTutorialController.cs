@@ -41,7 +41,7 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
     private readonly GameplayLocationDependenceTutorialFlow _locationFlow;
     private readonly Routine _step = new();
 
-    // These belong to a run.
+    // Set by Initialize and cleared when the run is torn down.
     private PrepPhaseController? _prepPhaseController;
     private RunEconomyService? _economyService;
     private BackpackService? _backpackService;
@@ -81,10 +81,10 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
 
     public ShopService? ShopService => _runShopController?.ShopService;
 
-    /// <summary>Made when it is first needed.</summary>
+    /// <summary>The tutorial's finger, created on first use.</summary>
     public Finger Finger => _finger ??= Templates.Create(_view.fingerTemplate, _view.fingerRoot, _objectResolver);
 
-    /// <summary>Null until then.</summary>
+    /// <summary>The tutorial's finger, or null if it has not been created yet.</summary>
     public Finger? CurrentFinger => _finger;
 
     public bool IsTierMergeTutorialActive =>
@@ -108,7 +108,7 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
 
     public bool CanShowNewMarkerOnOffers() => GameplayTutorialGatePolicy.CanShowNewMarkerOnOffers(CurrentTutorialStepType);
 
-    /// <summary>A finger for others, which may also point into windows.</summary>
+    /// <summary>Creates a separate finger for other hints, which may also point into windows.</summary>
     public IPointingFinger? CreateFinger() => Templates.Create(_view.fingerTemplate, _view.Transform, _objectResolver);
 
     /// <summary>To be called for every run, before its first wave is prepared.</summary>
@@ -163,7 +163,7 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
 
     public void SetHintsVisible(bool isVisible) => _view.fingers.Alpha = isVisible ? 1f : 0f;
 
-    /// <summary>Ends what is shown for the step before. It does not save.</summary>
+    /// <summary>Sets the step and cancels the previous step's pending hint. Does not save.</summary>
     public void SetTutorialStep(GameplayTutorialStepType step)
     {
         if (step == CurrentTutorialStepType) return;
@@ -171,11 +171,11 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
         _projectSaveState.TutorialStep = step;
         _view.SetTierMergeTutorialTextVisible(IsTierMergeTutorialTextActive);
 
-        // Some steps end while the player does nothing that would have the buttons follow.
+        // Some steps end without a player action that would refresh the buttons.
         _prepPhaseController?.RefreshHud();
     }
 
-    /// <summary>The lessons of the first level make sense only one after the other, so they begin anew.</summary>
+    /// <summary>Restarts the first level's lessons if they are unfinished, since they only make sense in sequence.</summary>
     public void ValidateSaves()
     {
         if (_projectSaveState.TutorialStep <= GameplayTutorialStepType.SwipeSecondWeapon)

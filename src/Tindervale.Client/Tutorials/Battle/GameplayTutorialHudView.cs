@@ -17,7 +17,7 @@ public sealed class GameplayTutorialHudView : SceneComponentBase
     public ShopView ShopView = null!;
     public Template<Finger> fingerTemplate = null!;
 
-    /// <summary>Lies above the HUD and below all windows.</summary>
+    /// <summary>Parent of the finger, above the HUD and below all windows.</summary>
     public RectTransform fingerRoot = null!;
 
     public CanvasGroup fingers = null!;

@@ -8,7 +8,7 @@ using Tindervale.Gameplay;
 
 namespace Tindervale.Client.Tutorials.Menu;
 
-/// <summary>Names the first card that the player can upgrade, while a tutorial wants to point at it.</summary>
+/// <summary>Puts a tutorial anchor on the first upgradable weapon card while a step needs one.</summary>
 public sealed class MetaTutorialCollectionAnchorBinder : SceneComponentBase
 {
     private const string PawnCardClickStepId = "pawn_card_click";

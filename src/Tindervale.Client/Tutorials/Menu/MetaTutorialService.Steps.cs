@@ -112,7 +112,7 @@ public sealed partial class MetaTutorialService
         }
     }
 
-    /// <summary>Waits for as long as it takes. Nothing is shown meanwhile, so the player is free to go where the control is.</summary>
+    /// <summary>Waits for an anchor without a timeout. Nothing is shown meanwhile, so the player can navigate to it.</summary>
     private async Task<RectTransform> WaitForAnchorAsync(string anchorId, TutorialAnchorRolePoint rolePoint, CancellationToken cancellationToken)
     {
         while (true)
@@ -129,8 +129,8 @@ public sealed partial class MetaTutorialService
     }
 
     /// <summary>
-    /// The window has closed to which the step belongs. If it asks for something there, it waits until that is open again; if it
-    /// only tells something, it has been seen.
+    /// Handles a step whose control is gone or covered. A step that asks for a press is entered again and waits for it; one that
+    /// only explains counts as seen once its window has closed.
     /// </summary>
     private void HandleTargetLost()
     {
@@ -176,7 +176,7 @@ public sealed partial class MetaTutorialService
         for (var waited = 0f; waited < step.AutoAdvanceDelaySeconds; waited += Time.UnscaledDelta) await Frames.NextUpdate(cancellationToken);
         cancellationToken.ThrowIfCancellationRequested();
 
-        // The step before may still be on its way here.
+        // The previous step's completion may still be running.
         while (_isCompletingStep) await Frames.NextUpdate(cancellationToken);
         if (stepIndex == _activeStepIndex && CurrentStep == step) await CompleteCurrentStepAsync();
     }

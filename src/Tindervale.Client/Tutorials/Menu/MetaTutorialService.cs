@@ -56,17 +56,17 @@ public sealed partial class MetaTutorialService : IMenuTutorials, IDisposable
 
     public bool IsActive => _activeDefinition is not null && _activeStepIndex >= 0;
 
-    /// <summary>Empty while none is under way.</summary>
+    /// <summary>Id of the running tutorial; empty if there is none.</summary>
     public string CurrentTutorialId => _activeDefinition?.TutorialId ?? "";
 
-    /// <summary>Also told while the step waits for its controls.</summary>
+    /// <summary>Id of the current step, also while it waits for its anchors; empty if no tutorial is running.</summary>
     public string CurrentStepId => CurrentStep?.StepId ?? "";
 
     public IReadOnlyList<MetaTutorialDefinition?> Definitions => _catalog?.Tutorials ?? [];
 
     private bool HasFinishedLevel => _projectSaveState.CurrentLevelIndex >= MinCompletedLevelToStart;
 
-    /// <summary>Tells where tutorials are shown. When the menu ends, so does what it shows; it starts anew in the next one.</summary>
+    /// <summary>Sets where tutorials are shown. Null stops the running tutorial, which starts over in the next menu.</summary>
     public void BindPresentation(MetaTutorialPresentationRoot? presentationRoot)
     {
         if (_presentationRoot is { } last)
@@ -82,7 +82,7 @@ public sealed partial class MetaTutorialService : IMenuTutorials, IDisposable
         presentationRoot.TargetLost += HandleTargetLost;
     }
 
-    /// <summary>Starts the most urgent one of those that may start by themselves.</summary>
+    /// <summary>Starts the unfinished auto-start tutorial with the highest priority.</summary>
     public async Task<bool> TryStartFirstAvailableAsync(CancellationToken cancellationToken = default)
     {
         ApplyLaunchCompletionPolicy();
@@ -102,9 +102,9 @@ public sealed partial class MetaTutorialService : IMenuTutorials, IDisposable
     public Task<bool> TryJumpToStepAsync(string? tutorialId, string? stepId, CancellationToken cancellationToken = default) =>
         TryStartTutorialAsync(tutorialId, stepId, cancellationToken);
 
-    /// <summary>Ends when the first step is shown. False if the tutorial cannot start now.</summary>
-    /// <param name="tutorialId">Counts letter by letter.</param>
-    /// <param name="forcedStepId">Starts there, even if the tutorial is done.</param>
+    /// <summary>Starts a tutorial and completes when its first step is shown. Returns false if it cannot start now.</summary>
+    /// <param name="tutorialId">Compared case-sensitively.</param>
+    /// <param name="forcedStepId">The step to start at, even if the tutorial is completed.</param>
     /// <param name="cancellationToken">Stops the tutorial, which would otherwise keep the screen and all other tutorials waiting.</param>
     public async Task<bool> TryStartTutorialAsync(string? tutorialId, string? forcedStepId, CancellationToken cancellationToken)
     {
@@ -145,7 +145,7 @@ public sealed partial class MetaTutorialService : IMenuTutorials, IDisposable
 
     public bool IsTutorialCompleted(string tutorialId) => IsTutorialCompleted(Find(tutorialId));
 
-    /// <summary>Counts a tutorial as done. One that is under way goes on. False if it was done already.</summary>
+    /// <summary>Marks a tutorial as completed without stopping it. Returns false if it is unknown or already completed.</summary>
     public bool CompleteTutorial(string? tutorialId)
     {
         ApplyLaunchCompletionPolicy();
@@ -202,7 +202,7 @@ public sealed partial class MetaTutorialService : IMenuTutorials, IDisposable
 
     private bool IsLevelReached(MetaTutorialDefinition definition) => definition.AllowBeforeFirstCompletedLevel || HasFinishedLevel;
 
-    /// <summary>-1 if there is nothing to do any more.</summary>
+    /// <summary>The step at which a tutorial starts, or -1 if it is completed or has no steps.</summary>
     private int GetStartIndex(MetaTutorialDefinition definition) => IsCompleted(definition) ? -1 : definition.FirstCompletableIndex;
 
     private bool IsCompleted(MetaTutorialDefinition definition) =>

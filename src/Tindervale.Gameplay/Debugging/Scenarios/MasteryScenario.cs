@@ -20,7 +20,7 @@ public sealed record MasteryScenario(string Label, string Name, string Watch)
     /// <summary>Makes the counter to prime out of the mastery's numbers.</summary>
     public Func<WeaponMasteryEffectRow, ScenarioCounter>? Counter { get; init; }
 
-    /// <summary>Null for scenarios that show themselves before any battle.</summary>
+    /// <summary>The test wave; null for scenarios that need no battle.</summary>
     public ScenarioBattle? Battle { get; init; }
 
     /// <summary>What the shop offers in place of a battle.</summary>
@@ -69,13 +69,13 @@ public readonly record struct ScenarioWeapon(string WeaponId, int Tier, int X, i
 /// <param name="Value">What the counter is set to; a part of it can be <paramref name="Added"/> as charges are in battle.</param>
 /// <param name="Done">What is logged then.</param>
 /// <param name="Failure">What could not be done, if it fails.</param>
-/// <param name="SetFailure">The same for setting the value, where that has words of its own.</param>
+/// <param name="SetFailure">The failure text for setting the value, if it differs from <paramref name="Failure"/>.</param>
 public sealed record ScenarioCounter(
     string EffectId, int Value, int Added, int Cap, int Threshold, MasteryCounterPersistence Persistence, string Done, string Failure,
     string? SetFailure = null);
 
 /// <summary>An enemy that stands still on the road, at a fraction of its length.</summary>
-/// <param name="MaxHp">0 for one that hardly dies.</param>
+/// <param name="MaxHp">0 for the debug default, which is practically unkillable.</param>
 public readonly record struct ScenarioMob(float Position, int MaxHp = 0)
 {
     public static implicit operator ScenarioMob(float position) => new(position);
@@ -84,10 +84,10 @@ public readonly record struct ScenarioMob(float Position, int MaxHp = 0)
 /// <summary>The test wave of a scenario.</summary>
 public sealed record ScenarioBattle(string TraceName, params ScenarioMob[] Mobs)
 {
-    /// <summary>The log calls it by the scenario's name, not by weapon and level.</summary>
+    /// <summary>Whether log lines use the scenario's name rather than weapon and level.</summary>
     public bool IsNamedByScenario { get; init; }
 
-    /// <summary>The log tells where the enemies stand. Several of them leave the spawn position of the menu as it was.</summary>
+    /// <summary>Whether enemy positions are logged. With more than two enemies, the menu's spawn position is also restored.</summary>
     public bool TellsPositions { get; init; }
 
     /// <summary>What the log calls a single enemy.</summary>
@@ -118,7 +118,7 @@ public sealed record ScenarioBattle(string TraceName, params ScenarioMob[] Mobs)
     /// <summary>Above 0, the damage of mines that lie under all enemies.</summary>
     public int MineDamage { get; init; }
 
-    /// <summary>The log tells of the ability's cooldown after the first death.</summary>
+    /// <summary>Whether the ability's cooldown is logged after the first death.</summary>
     public bool LogsCooldownAfterDeath { get; init; }
 
     /// <summary>The enemies to spawn for a mastery with these numbers.</summary>

@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Player;
 
 namespace Tindervale.Gameplay.Collection;
 
-/// <summary>The way to change the collection during play: every real change is announced. Callers ask for the save.</summary>
+/// <summary>Changes the collection during play and announces every real change. Callers request the save.</summary>
 public sealed class CollectionsDomainService(
     CollectionsStateData collections,
     MetaStateChangeNotifier? metaStateChangeNotifier = null,

@@ -10,7 +10,7 @@ public sealed class WeaponCardKillXpService(WeaponCardProgressionService progres
     private readonly WeaponCardProgressionService _progressionService =
         progressionService ?? throw new ArgumentNullException(nameof(progressionService));
 
-    /// <summary>The kill of a weapon that another one has summoned is the summoner's.</summary>
+    /// <summary>Credits the kill to the weapon, or to its summoner if it was summoned.</summary>
     public void HandleEnemyKilledByWeapon(WeaponRuntime? weapon, EnemyRuntime? enemy)
     {
         if (string.IsNullOrWhiteSpace(weapon?.WeaponId)) return;

@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Gameplay.Collection;
 
 /// <summary>
-/// Raises weapons' cards. A level takes kills, for which tickets or an ad may stand in, and is paid in soft currency with
+/// Levels up weapon cards. A level takes kills, for which tickets or an ad may stand in, and is paid in soft currency with
 /// tokens or cards. Callers ask for the save.
 /// </summary>
 public sealed class WeaponCardProgressionService(
@@ -41,7 +41,7 @@ public sealed class WeaponCardProgressionService(
 
     public int GetMasteryUpgradeWeaponCardCost(int currentLevel) => _costConfig.GetCostForCurrentLevel(currentLevel).MasteryCardCost;
 
-    /// <summary>An ad stands in for a share of the required kills, and for one of them at least.</summary>
+    /// <summary>Whether an ad may cover the missing kills: up to a share of the required ones, and at least one.</summary>
     public bool CanUseAdToCoverShortage(int currentXp, int requiredXp)
     {
         var shortage = GetXpShortage(currentXp, requiredXp);
@@ -49,7 +49,7 @@ public sealed class WeaponCardProgressionService(
         return shortage > 0 && shortage <= Math.Max(1, allowance);
     }
 
-    /// <param name="damageType">Tells which squad tokens the weapon takes. Without it a level that asks for some cannot be bought.</param>
+    /// <param name="damageType">Selects the squad token currency. If unknown, a level that costs tokens cannot be bought.</param>
     public WeaponCardUpgradeEvaluation Evaluate(string? weaponId, WeaponDamageType damageType = WeaponDamageType.Unknown)
     {
         var state = _collections.GetWeaponState(weaponId);
@@ -112,7 +112,7 @@ public sealed class WeaponCardProgressionService(
         return true;
     }
 
-    /// <summary>Pays for the next level and raises the weapon; kills beyond the required ones count towards the level after.</summary>
+    /// <summary>Pays for the next level and levels the weapon up; surplus kills carry over.</summary>
     public bool TryUpgrade(string? weaponId, WeaponDamageType damageType = WeaponDamageType.Unknown)
     {
         var evaluation = Evaluate(weaponId, damageType);

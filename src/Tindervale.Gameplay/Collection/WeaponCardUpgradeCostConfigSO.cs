@@ -34,7 +34,7 @@ public sealed class WeaponCardUpgradeCostConfigSO : DataAsset
         _ => "",
     };
 
-    /// <summary>The row of the level that the weapon has now; a missing one is made by the usual rule.</summary>
+    /// <summary>The cost of upgrading from the given level; a level without a row uses the fallback formula.</summary>
     public WeaponCardUpgradeCostData GetCostForCurrentLevel(int currentLevel)
     {
         currentLevel = Math.Max(0, currentLevel);
@@ -43,7 +43,7 @@ public sealed class WeaponCardUpgradeCostConfigSO : DataAsset
     }
 }
 
-/// <summary>One authored row.</summary>
+/// <summary>The authored cost of one card level.</summary>
 public sealed class WeaponCardUpgradeCostEntry
 {
     /// <summary>The level before the upgrade.</summary>
@@ -53,7 +53,7 @@ public sealed class WeaponCardUpgradeCostEntry
     public int softCost;
     public int squadTokenCost;
 
-    /// <summary>Cards of the weapon itself.</summary>
+    /// <summary>The price in cards of the weapon being upgraded.</summary>
     public int weaponCardCost;
 
     public int CurrentLevel => Math.Max(0, currentLevel);

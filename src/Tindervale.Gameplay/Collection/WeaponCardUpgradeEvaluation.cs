@@ -10,13 +10,13 @@ public sealed class WeaponCardUpgradeEvaluation
 
     public int TotalXp { get; init; }
 
-    /// <summary>Kills that the next level asks for; 0 at the highest level, as are the costs below.</summary>
+    /// <summary>Kills required for the next level; 0 at the highest level.</summary>
     public int RequiredXp { get; init; }
 
     public int UpgradeCost { get; init; }
     public int SquadTokenCost { get; init; }
 
-    /// <summary>Cards of the weapon itself.</summary>
+    /// <summary>The price in cards of the weapon being upgraded.</summary>
     public int WeaponCardCost { get; init; }
 
     public int MasteryUpgradeSoftCost { get; init; }
@@ -47,7 +47,7 @@ public sealed class WeaponCardUpgradeEvaluation
     public string CurrencyId => GameConstants.CurrencyIds.Soft;
     public string TrainingTicketCurrencyId => GameConstants.CurrencyIds.TrainingTicket;
 
-    /// <summary>Empty when no token is asked for, or nobody knows which.</summary>
+    /// <summary>Empty when no token is needed or the damage type is unknown.</summary>
     public string SquadTokenCurrencyId { get; init; } = "";
 
     public int TrainingTicketCount { get; init; }

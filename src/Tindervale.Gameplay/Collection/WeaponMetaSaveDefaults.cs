@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Collection;
 
-/// <summary>How a weapon begins, and the weapons every player owns from the first start.</summary>
+/// <summary>A new weapon's saved state, and the weapons every player owns from the start.</summary>
 public static class WeaponMetaSaveDefaults
 {
     public const int DefaultLevel = 0;

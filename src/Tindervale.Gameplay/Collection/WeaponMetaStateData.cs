@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Player;
 
 namespace Tindervale.Gameplay.Collection;
 
-/// <summary>What the player has made of one weapon outside of runs.</summary>
+/// <summary>A weapon's permanent progress: unlock, card level, kills and masteries.</summary>
 public sealed class WeaponMetaStateData(string? weaponId)
 {
     private readonly List<string> _purchasedMasteryEffectIds = [];
@@ -21,7 +21,7 @@ public sealed class WeaponMetaStateData(string? weaponId)
     /// <summary>Kills of the weapon's whole life, so never fewer than <see cref="Xp"/>.</summary>
     public int TotalXp => Math.Max(Xp, _totalXp);
 
-    /// <summary>Trimmed and without repeats, in the order of purchase.</summary>
+    /// <summary>The masteries bought, in the order of purchase; trimmed and without repeats.</summary>
     public IReadOnlyList<string> PurchasedMasteryEffectIds => _purchasedMasteryEffectIds;
 
     public void SetLevel(int level) => Level = Math.Max(0, level);

@@ -43,8 +43,8 @@ public sealed class WeaponTierPreviewData
 }
 
 /// <summary>
-/// Compares what a weapon is with what it can become. Real prices are the business of
-/// <see cref="WeaponCardProgressionService"/>; the cost here only stands in for them.
+/// Builds previews of a weapon's next level and next tier. Real prices come from
+/// <see cref="WeaponCardProgressionService"/>; the cost here is a placeholder.
 /// </summary>
 public sealed class WeaponUpgradePreviewBuilder(WeaponUpgradeModifierApplier modifierApplier)
 {

@@ -21,7 +21,7 @@ internal sealed class FirstPurchaseBonus(MetaShopConfigSO config, MetaShopProgre
         && (item == FindLargestPack()
             || !IsWithin(progress.FirstPurchaseBonusLastPaidPurchaseUtcTicks, RemoteDays.GetFullDiscountCycleDays()));
 
-    /// <summary>To be called after the pack was granted: the one that begins a cycle still has the bonus itself.</summary>
+    /// <summary>Records a pack's purchase. Call it after the grant, so that the pack that begins a cycle still gets the bonus.</summary>
     public void RecordPurchase(MetaShopItemConfigData item)
     {
         if (!IsPack(item)) return;
@@ -38,7 +38,7 @@ internal sealed class FirstPurchaseBonus(MetaShopConfigSO config, MetaShopProgre
         return doubled;
     }
 
-    /// <summary>Whether fewer days have passed since then. Neither a time nor days that are not set count.</summary>
+    /// <summary>Whether less than the given number of days has passed. False if the time or the day count is 0.</summary>
     private bool IsWithin(long sinceUtcTicks, int days) =>
         sinceUtcTicks > 0 && days > 0 && (dateTimeService.UtcNow.Ticks - sinceUtcTicks) / TimeSpan.TicksPerDay < days;
 

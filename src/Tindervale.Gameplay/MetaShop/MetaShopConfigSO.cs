@@ -50,12 +50,12 @@ public sealed class MetaShopConfigSO : DataAsset
 /// <summary>A pass that brings ad-skip tickets every day.</summary>
 public sealed class MetaShopGeneralPassConfigData
 {
-    /// <summary>What the store calls it. Empty if the shop has no pass.</summary>
+    /// <summary>The store's product id; empty if the shop has no pass.</summary>
     public string productId = "";
 
     public string fallbackPriceText = "";
 
-    /// <summary>Tickets a shop day.</summary>
+    /// <summary>Ad-skip tickets granted per shop day.</summary>
     public int dailyAdSkipTicketAmount = 5;
 
     /// <summary>Granted once, with the pass.</summary>
@@ -94,19 +94,19 @@ public sealed class MetaShopItemConfigData
 
     public bool visible = true;
 
-    /// <summary>Once a shop day.</summary>
+    /// <summary>Whether the item can be claimed for free once per shop day.</summary>
     public bool freeClaimEnabled = true;
 
     public bool adsClaimEnabled = true;
     public bool exchangeClaimEnabled = true;
     public bool fiatClaimEnabled = true;
 
-    /// <summary>What the store calls the item.</summary>
+    /// <summary>The store's product id.</summary>
     public string fiatProductId = "";
 
     public List<Reward> rewards = [];
 
-    // In place of the rewards above, if there are any.
+    // Unless empty, these replace the rewards above for free and ad claims.
     public List<Reward> freeRewards = [];
     public List<Reward> adsRewards = [];
 
@@ -121,7 +121,7 @@ public sealed class MetaShopItemConfigData
 
     public string rewardedAdPlacementId = "";
 
-    /// <summary>Ad claims a shop day.</summary>
+    /// <summary>Ad claims allowed per shop day.</summary>
     public int adClaimLimit = 1;
 
     public MetaShopFinalClaimMode finalClaimMode;
@@ -143,10 +143,10 @@ public sealed class MetaShopItemConfigData
 
     public int AdClaimLimit => Math.Max(0, adClaimLimit);
 
-    /// <summary>A copy of the price; null when the authored one is none.</summary>
+    /// <summary>A copy of the price; null when the authored price has no id or no amount.</summary>
     public Reward? ExchangeCost => exchangeCost is { Amount: > 0 } && !string.IsNullOrWhiteSpace(exchangeCost.Id) ? exchangeCost.Clone() : null;
 
-    /// <summary>Times the level's soft currency; 0 where the authored amount holds.</summary>
+    /// <summary>The multiple of the level's soft reward that a claim gives; 0 keeps the authored amount.</summary>
     public int GetSoftRewardMultiplier(MetaShopClaimMode mode) => Math.Max(0, mode switch
     {
         MetaShopClaimMode.Free => freeSoftRewardMultiplier,

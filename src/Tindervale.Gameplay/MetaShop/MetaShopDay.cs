@@ -13,10 +13,10 @@ internal sealed class MetaShopDay(MetaShopConfigSO config, MetaShopProgressState
     public DateTime NextResetLocalTime =>
         new(Math.Min(DateTime.MaxValue.Ticks, Current.Ticks + _resetTicks + TimeSpan.TicksPerDay));
 
-    /// <summary>The date on which the day began that it is now.</summary>
+    /// <summary>The date on which the current shop day began.</summary>
     private DateTime Current => new DateTime(Math.Max(0, dateTimeService.Now.Ticks - _resetTicks)).Date;
 
-    /// <summary>Forgets what was claimed if it is another day than at the last question; tells whether it is.</summary>
+    /// <summary>Clears the claims if a new shop day has begun, and returns whether it has.</summary>
     public bool TryBegin()
     {
         var day = Current;

@@ -9,7 +9,7 @@ public static class MetaShopFirstPurchaseBonusRemoteConfigProvider
     private static Func<int>? s_fullDiscountCycleDays;
     private static Func<int>? s_maxPackDiscountLockDays;
 
-    /// <summary>Null stands for a source that answers the default.</summary>
+    /// <summary>Sets the sources of the two day counts; null selects the default.</summary>
     public static void SetProviders(Func<int>? fullDiscountCycleDaysProvider, Func<int>? maxPackDiscountLockDaysProvider)
     {
         s_fullDiscountCycleDays = fullDiscountCycleDaysProvider;

@@ -10,7 +10,7 @@ public sealed class MetaShopItemPresentationData
     /// <summary>What the player gets now, bonus included.</summary>
     public Reward? DisplayReward { get; init; }
 
-    /// <summary>The same without the bonus.</summary>
+    /// <summary>The displayed reward without the first-purchase bonus.</summary>
     public Reward? BaseDisplayReward { get => field ?? DisplayReward; init; }
 
     public MetaShopClaimMode ClaimMode { get; init; }
@@ -25,7 +25,7 @@ public sealed class MetaShopItemPresentationData
     /// <summary>The price at which the item is sold now.</summary>
     public Reward? ExchangeCost { get; init; }
 
-    /// <summary>The player can pay it.</summary>
+    /// <summary>The player can afford the exchange cost.</summary>
     public bool IsExchangeAvailable { get; init; }
 
     // Empty unless the item costs real money now.
@@ -59,7 +59,7 @@ public sealed class MetaShopWeaponSectionPresentationData
     public int RerollLimit { get; init; }
 }
 
-/// <summary>What became of a claim.</summary>
+/// <summary>The outcome of a claim in the meta shop.</summary>
 public sealed class MetaShopClaimResult
 {
     private MetaShopClaimResult(bool succeeded, IReadOnlyList<Reward>? rewards, bool stateChanged, string? failureReason)
@@ -75,7 +75,7 @@ public sealed class MetaShopClaimResult
     /// <summary>What the player got, equal rewards added up.</summary>
     public IReadOnlyList<Reward> Rewards { get; }
 
-    /// <summary>Screens must refresh.</summary>
+    /// <summary>The shop's state changed, so screens must refresh.</summary>
     public bool StateChanged { get; }
 
     public string FailureReason { get; }

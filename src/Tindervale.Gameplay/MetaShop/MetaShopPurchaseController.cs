@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Saves;
 
 namespace Tindervale.Gameplay.MetaShop;
 
-/// <summary>Gives the player the packs of the shop that he takes.</summary>
+/// <summary>Grants the real-money item that the player takes and requests a save.</summary>
 public sealed class MetaShopPurchaseController
 {
     private readonly MetaShopService _metaShopService;

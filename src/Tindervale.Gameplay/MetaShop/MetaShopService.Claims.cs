@@ -14,7 +14,7 @@ public sealed partial class MetaShopService
 
     public MetaShopClaimResult TryClaimFree(string? itemId) => ClaimWithoutPrice(itemId, MetaShopClaimMode.Free, nameof(TryClaimFree));
 
-    /// <summary>To be called once the ad has paid out.</summary>
+    /// <summary>Claims an item's ad reward. Call it once the ad has paid out.</summary>
     public MetaShopClaimResult TryClaimAfterAds(string? itemId) => ClaimWithoutPrice(itemId, MetaShopClaimMode.Ads, nameof(TryClaimAfterAds));
 
     /// <param name="allowDuringAdsMode">Lets the player pay for what an ad would bring, for times when there is none.</param>
@@ -62,7 +62,7 @@ public sealed partial class MetaShopService
         var rewards = ResolveClaimRewards(item, mode);
         if (FindFault(rewards) is { } fault) return MetaShopClaimResult.Fail(fault);
 
-        // First, so that nobody who hears of the rewards finds the item open.
+        // Recorded first, so that listeners to the grant already see the item as claimed.
         RecordClaim(item, mode);
         return Complete(Grant(rewards));
     }
@@ -135,7 +135,7 @@ public sealed partial class MetaShopService
         return null;
     }
 
-    /// <summary>Why the rewards cannot be granted, or null. What passes can be granted for sure.</summary>
+    /// <summary>Returns why the rewards cannot be granted, or null if the grant will succeed.</summary>
     private string? FindFault(IReadOnlyList<Reward> rewards)
     {
         if (rewards.Count == 0) return "MetaShopService.ApplyRewards failed because reward list is empty.";

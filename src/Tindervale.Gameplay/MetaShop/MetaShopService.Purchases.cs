@@ -6,7 +6,7 @@ namespace Tindervale.Gameplay.MetaShop;
 // Items for real money, and the general pass. Both bring their rewards when the player takes them.
 public sealed partial class MetaShopService
 {
-    /// <summary>What was granted and waits for a window that shows it. Not saved: the player has it all the same.</summary>
+    /// <summary>Granted rewards waiting for the summary window. Not saved: the player owns them either way.</summary>
     private readonly List<Reward> _pendingRewardSummary = [];
 
     public MetaShopGeneralPassConfigData? GeneralPass => Config?.GeneralPass;
@@ -46,7 +46,7 @@ public sealed partial class MetaShopService
         return Complete(granted);
     }
 
-    /// <summary>Gives the player the general pass, with what comes once and what comes today.</summary>
+    /// <summary>Gives the player the general pass, with its one-time rewards and today's tickets.</summary>
     public MetaShopClaimResult HandleGeneralPassEntitlement()
     {
         var isChanged = EnsureCurrentCycle();
@@ -69,7 +69,7 @@ public sealed partial class MetaShopService
         return MetaShopClaimResult.Success(_rewardService.Group(granted), isChanged);
     }
 
-    /// <summary>To be called once the save is loaded. Tells whether the day or the wallet has changed.</summary>
+    /// <summary>Begins a due shop day and grants the pass's tickets after loading. Returns whether anything changed.</summary>
     public bool ProcessAppEntry()
     {
         var isNewDay = EnsureCurrentCycle();
@@ -80,7 +80,7 @@ public sealed partial class MetaShopService
         return true;
     }
 
-    /// <summary>Hands over what waits to be shown.</summary>
+    /// <summary>Takes the queued rewards for the summary window, grouped, and empties the queue.</summary>
     public bool TryConsumePendingRewardSummary([NotNullWhen(true)] out IReadOnlyList<Reward>? rewards)
     {
         rewards = HasPendingRewardSummary ? _rewardService.Group(_pendingRewardSummary) : null;

@@ -10,8 +10,8 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Gameplay.MetaShop;
 
 /// <summary>
-/// The shop of the main menu. What was claimed counts for a shop day; a new one begins with the first question asked after
-/// the turn. A claim is checked whole before it takes anything. Callers ask for the save.
+/// The shop of the main menu. Claims count for one shop day; a new day begins with the first query or claim after
+/// the reset time. A claim is fully checked before anything is paid. Callers request the save.
 /// </summary>
 public sealed partial class MetaShopService
 {
@@ -62,7 +62,7 @@ public sealed partial class MetaShopService
         else Log.Error("MetaShopService could not resolve MetaShopConfigSO from DI.");
     }
 
-    /// <summary>Screens must refresh.</summary>
+    /// <summary>Raised when the shop has changed and screens must refresh.</summary>
     public event Action? StateChanged;
 
     public static IReadOnlyList<string> WeaponTokenItemIds => WeaponTokenOffers.ItemIds;
@@ -96,7 +96,7 @@ public sealed partial class MetaShopService
     }
 
     /// <summary>
-    /// Begins a new shop day if it is time and draws the weapon token offers if there are none. Tells whether anything
+    /// Begins a new shop day if it is time and draws the weapon token offers if there are none. Returns whether anything
     /// changed and raises no event.
     /// </summary>
     public bool EnsureWeaponTokenDailyState() => EnsureCurrentCycle() | _weaponTokenOffers.Ensure();

@@ -14,7 +14,7 @@ internal sealed class WeaponTokenOffers(
 
     public static IReadOnlyList<string> ItemIds { get; } = ["weapon_token_index_1", "weapon_token_index_2", "weapon_token_index_3"];
 
-    /// <summary>Draws what is missing; tells whether there was anything to do.</summary>
+    /// <summary>Draws the offers if any is missing; returns whether anything changed.</summary>
     public bool Ensure()
     {
         var isFirst = progress.WeaponTokenRerollsRemaining < 0;
@@ -52,7 +52,7 @@ internal sealed class WeaponTokenOffers(
         return ItemIds.Contains(itemId) && progress.TryGetWeaponTokenOffer(itemId, out offer);
     }
 
-    /// <summary>Each offer is drawn by itself, so a weapon may come more than once.</summary>
+    /// <summary>Draws each offer independently, so a weapon may appear more than once.</summary>
     private bool TryDraw()
     {
         var weaponIds = WeaponTokenCandidates.Collect(weaponDatabase, id => collectionsDomainService?.IsWeaponUnlocked(id) != false);

@@ -5,8 +5,8 @@ internal sealed class CatalogFaults
 {
     private readonly List<string> _faults = [];
 
-    /// <param name="keyOf">What must not come twice.</param>
-    /// <param name="findFault">What else can be wrong with an entry.</param>
+    /// <param name="keyOf">The key that must be unique.</param>
+    /// <param name="findFault">Returns any other fault of an entry, or null.</param>
     public void Check<T>(
         IReadOnlyList<T?>? entries, string entryName, string duplicateText, StringComparer comparer,
         Func<T, string?> idOf, Func<T, string> keyOf, Func<T, string?>? findFault = null) where T : class
@@ -31,7 +31,7 @@ internal sealed class CatalogFaults
         }
     }
 
-    /// <summary>Null when there is nothing to tell.</summary>
+    /// <summary>Returns true if no fault was found; otherwise the text lists them, one per line.</summary>
     public bool AreNone(out string? text)
     {
         text = _faults.Count > 0 ? string.Join('\n', _faults) : null;

@@ -7,7 +7,7 @@ public interface IRewardSpender
 
     RewardSpendResult Spend(IReadOnlyList<Reward>? costs, RewardSource source);
 
-    /// <summary>For prices outside battles, which developers can make free.</summary>
+    /// <summary>Checks costs paid outside battles, which developers can make free.</summary>
     RewardCanSpendResult CanSpendNonBattleCosts(IReadOnlyList<Reward>? costs);
 
     RewardSpendResult SpendNonBattleCosts(IReadOnlyList<Reward>? costs, RewardSource source);

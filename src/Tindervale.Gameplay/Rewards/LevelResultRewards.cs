@@ -8,13 +8,13 @@ public static class LevelResultRewards
     private const float ReplayedWinFactor = 0.5f;
     private const float LossFactor = 0.5f;
 
-    /// <param name="isReplayed">The player has been further already.</param>
+    /// <param name="isReplayed">The level has been won before.</param>
     public static float ResolveWinFactor(bool isReplayed) => isReplayed ? ReplayedWinFactor : 1f;
 
     public static float ResolveLossFactor(int completedWaves, int lastWave) =>
         lastWave < 1 ? 0f : Numbers.Clamp01((float)completedWaves / lastWave) * LossFactor;
 
-    /// <summary>What comes to less than one is left out, and a loss pays no hard currency.</summary>
+    /// <summary>Scales the level's rewards. Amounts below 1 are left out, and a loss pays no hard currency.</summary>
     public static List<Reward> Build(LevelRewardsAndHpConfigData config, float factor, bool isWin)
     {
         ArgumentNullException.ThrowIfNull(config);

@@ -14,7 +14,7 @@ public sealed class PendingMenuRewardFlightService(ProjectSaveState projectSaveS
 
     public bool HasPendingRewards => _pendingRewards.Count > 0;
 
-    /// <summary>Keeps copies, beside those of an earlier battle that no menu has had the time to take.</summary>
+    /// <summary>Queues copies of the rewards, adding to any that the menu has not taken yet.</summary>
     public void SetPendingRewards(IReadOnlyList<Reward?>? rewards) =>
         _pendingRewards.AddRange((rewards ?? []).OfType<Reward>().Select(reward => reward.Clone()));
 
@@ -32,7 +32,7 @@ public sealed class PendingMenuRewardFlightService(ProjectSaveState projectSaveS
         if (TryConsume(out var rewards)) Grant(rewardService, rewards);
     }
 
-    /// <summary>Grants result rewards and strikes them from the unpaid ones.</summary>
+    /// <summary>Grants result rewards and removes them from the unpaid list.</summary>
     public void Grant(RewardService rewardService, IReadOnlyList<Reward> rewards)
     {
         projectSaveState.UnpaidResultRewards.Settle(rewards);
@@ -43,10 +43,10 @@ public sealed class PendingMenuRewardFlightService(ProjectSaveState projectSaveS
     public void GrantUnpaid(RewardService rewardService) =>
         Grant(rewardService, [.. projectSaveState.UnpaidResultRewards.Rewards.Select(reward => reward.Clone())]);
 
-    /// <summary>Tells the menu that it is entered straight from a finished battle.</summary>
+    /// <summary>Marks the next menu entry as a return from a finished battle.</summary>
     public void MarkPostBattleReturn() => _hasPendingPostBattleReturn = true;
 
-    /// <summary>True once after each mark.</summary>
+    /// <summary>Returns true once after <see cref="MarkPostBattleReturn"/>.</summary>
     public bool TryConsumePostBattleReturn()
     {
         var wasMarked = _hasPendingPostBattleReturn;

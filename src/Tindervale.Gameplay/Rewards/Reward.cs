@@ -44,7 +44,7 @@ public sealed class Reward
     public void ChangeAmount(int newAmount) => amount = newAmount;
 }
 
-/// <summary>The replacement for a reward that cannot be granted; it has none of its own.</summary>
+/// <summary>The replacement for a reward that cannot be granted. It has no fallback itself.</summary>
 public sealed class RewardFallbackConfig
 {
     public RewardKind kind;

@@ -51,7 +51,7 @@ public sealed class IdCatalogEntryData
     public string Id => id ?? "";
 }
 
-/// <summary>A list of ids, letter case included.</summary>
+/// <summary>A catalog of valid ids, compared case-sensitively.</summary>
 public abstract class IdCatalogSO : DataAsset
 {
     public List<IdCatalogEntryData> entries = [];

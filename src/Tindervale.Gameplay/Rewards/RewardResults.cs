@@ -1,6 +1,6 @@
 namespace Tindervale.Gameplay.Rewards;
 
-/// <summary>What became of a grant: <see cref="AppliedRewards"/> lists what was really given, in order.</summary>
+/// <summary>The outcome of a grant: <see cref="AppliedRewards"/> lists what was really given, in order.</summary>
 public sealed class RewardApplyResult(bool succeeded, IReadOnlyList<Reward> appliedRewards, IReadOnlyList<string> warnings)
 {
     public bool Succeeded { get; } = succeeded;

@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Gameplay.Rewards;
 
-/// <summary>Tells the log of authored rewards that are wrong. The game runs on with them.</summary>
+/// <summary>Logs authored rewards that are invalid. Nothing is blocked or repaired.</summary>
 public sealed class RewardRuntimeValidationService(RewardCatalogRegistrySO? registry, IReadOnlyList<IRewardProvider>? rewardProviders)
 {
     private readonly IReadOnlyList<IRewardProvider> _rewardProviders = rewardProviders ?? [];
@@ -21,7 +21,7 @@ public sealed class RewardRuntimeValidationService(RewardCatalogRegistrySO? regi
             }
             catch (Exception e)
             {
-                // A look at the rewards must not keep a battle from starting.
+                // A failing check must not keep a battle from starting.
                 Log.Exception(e, context);
             }
         }

@@ -15,7 +15,7 @@ public sealed partial class RewardService
 
     public RewardSpendResult Spend(IReadOnlyList<Reward>? costs, RewardSource source) => Spend(costs ?? [], source, nameof(Spend));
 
-    /// <summary>A copy at the price of today, which developers can make free.</summary>
+    /// <summary>A copy of the cost with its effective amount: 0 while developers have made prices free.</summary>
     [return: NotNullIfNotNull(nameof(cost))]
     public Reward? ResolveNonBattleCost(Reward? cost) => _priceResolver.ResolveCost(cost, EconomyPriceScope.NonBattle);
 
@@ -27,7 +27,7 @@ public sealed partial class RewardService
     public RewardSpendResult SpendNonBattleCosts(IReadOnlyList<Reward>? costs, RewardSource source) =>
         Spend(ResolveDueCosts(costs), source, nameof(SpendNonBattleCosts));
 
-    /// <summary>Without what is free.</summary>
+    /// <summary>The resolved costs, leaving out those that are free.</summary>
     private List<Reward> ResolveDueCosts(IReadOnlyList<Reward>? costs) =>
         [.. ResolveNonBattleCosts(costs).Where(cost => cost is not { Amount: 0 })];
 
@@ -52,7 +52,7 @@ public sealed partial class RewardService
         return new RewardSpendResult(true, "");
     }
 
-    /// <summary>Cannot fail: all costs were checked together.</summary>
+    /// <summary>Spends one cost. Cannot fail, since all costs were checked together.</summary>
     private void Take(Reward cost, RewardSource source)
     {
         if (cost.Kind == RewardKind.WeaponCard) _collections.TrySpendWeaponCards(cost.Id, cost.Amount);
@@ -70,7 +70,7 @@ public sealed partial class RewardService
             if (cost.Amount < 1) return "Cost amount must be greater than zero.";
             if (string.IsNullOrWhiteSpace(cost.Id)) return "Cost id is empty.";
 
-            // Costs in the same coin are paid out of one balance.
+            // Costs in the same currency are paid out of one balance.
             var total = 0L;
             for (var j = 0; j <= i; j++)
             {
@@ -91,7 +91,7 @@ public sealed partial class RewardService
         return null;
     }
 
-    /// <summary>The collection takes ids in any letter case, the wallet does not.</summary>
+    /// <summary>Compares ids as their owners do: card ids ignore case, currency ids do not.</summary>
     private static bool IsSameId(Reward a, Reward b) => string.Equals(
         a.Id, b.Id, a.Kind == RewardKind.WeaponCard ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal);
 }

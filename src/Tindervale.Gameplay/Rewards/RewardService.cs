@@ -49,10 +49,10 @@ public sealed partial class RewardService : IRewardSpender
     ];
 
     /// <summary>
-    /// Grants what can be granted, with fallbacks for the rest. Whether the player got anything is told by the applied
+    /// Grants what can be granted, with fallbacks for the rest. To see whether the player got anything, check the applied
     /// rewards: a single bad one makes the result a failure, but takes nothing from the others.
     /// </summary>
-    /// <param name="currencyAnalyticsPlace">Where currencies come from in the statistics; the source unless given.</param>
+    /// <param name="currencyAnalyticsPlace">The place reported to currency analytics; defaults to the source's name.</param>
     public RewardApplyResult Apply(IEnumerable<Reward?>? rewards, RewardSource source, string? currencyAnalyticsPlace = null)
     {
         var applied = new List<Reward>();
@@ -81,7 +81,7 @@ public sealed partial class RewardService : IRewardSpender
     public RewardApplyResult ApplyDungeonResult(IEnumerable<Reward?>? rewards, string? dungeonId) =>
         Apply(rewards, RewardSource.LevelResult, BuildDungeonPlace(dungeonId, ""));
 
-    /// <summary>For a dungeon level that was not played, but won by itself.</summary>
+    /// <summary>Grants the rewards of a dungeon stage that was completed without playing it.</summary>
     public RewardApplyResult ApplyDungeonQuickAttackResult(IEnumerable<Reward?>? rewards, string? dungeonId) =>
         Apply(rewards, RewardSource.LevelResult, BuildDungeonPlace(dungeonId, "_auto_complete"));
 
@@ -144,7 +144,7 @@ public sealed partial class RewardService : IRewardSpender
         };
     }
 
-    /// <summary>Gives a reward that <see cref="CanApplySingle"/> has passed; answers with what a token turned out to be.</summary>
+    /// <summary>Grants a reward that passed <see cref="CanApplySingle"/> and returns it with any random selector resolved.</summary>
     private Reward Grant(Reward reward, RewardSource source, string place)
     {
         var granted = reward;
@@ -202,7 +202,7 @@ public sealed partial class RewardService : IRewardSpender
         }
         else if (_weaponDatabase?.TryGetDatabase(out var database, out _) == true)
         {
-            // Tables may write the id in other letters than the weapon itself.
+            // Tables may write the id in a different case than the weapon does.
             weaponId = Array.Find(database.weapons, weapon => Ids.Same(weapon.weaponId, weaponId))?.weaponId ?? weaponId;
         }
 

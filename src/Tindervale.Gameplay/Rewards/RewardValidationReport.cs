@@ -8,7 +8,7 @@ public enum RewardValidationSeverity
     Error = 1,
 }
 
-/// <param name="Code">Stays the same whatever the text says.</param>
+/// <param name="Code">A stable identifier, independent of the message.</param>
 public sealed record RewardValidationIssue(RewardValidationSeverity Severity, string Code, string Message);
 
 /// <summary>What a check of rewards has found, in order.</summary>

@@ -3,7 +3,7 @@ namespace Tindervale.Gameplay.Rewards;
 /// <summary>An asset out of which rewards are granted.</summary>
 public interface IRewardProvider
 {
-    /// <summary>Every reward that it can grant.</summary>
+    /// <summary>Every reward that the asset can grant.</summary>
     IEnumerable<Reward> GetRewards();
 }
 

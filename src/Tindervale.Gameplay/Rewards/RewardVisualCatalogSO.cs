@@ -6,7 +6,7 @@ using Tindervale.Gameplay.Visuals;
 
 namespace Tindervale.Gameplay.Rewards;
 
-/// <summary>The item that shows a reward.</summary>
+/// <summary>The template that displays a reward.</summary>
 public sealed class RewardVisualCatalogEntryData
 {
     public RewardKind kind;
@@ -19,7 +19,7 @@ public sealed class RewardVisualCatalogEntryData
     public string ContextId => contextId ?? "";
 }
 
-/// <summary>The item of something that offers contain and that is no reward.</summary>
+/// <summary>The template that displays offer content other than a reward.</summary>
 public sealed class CustomRewardVisualCatalogEntryData
 {
     public string? id;
@@ -81,7 +81,7 @@ public sealed class RewardVisualCatalogSO : DataAsset
     public bool TryGetCustomEntry(string? id, [NotNullWhen(true)] out CustomRewardVisualCatalogEntryData? entry) =>
         _customEntries.TryGet(id, customEntries, out entry);
 
-    /// <summary>The catalog's own record, which is not to be changed.</summary>
+    /// <summary>Finds a reward's icon. Returns the catalog's own record, which must not be changed.</summary>
     public bool TryGetSpriteData(RewardKind kind, string? id, [NotNullWhen(true)] out SpriteResizerData? spriteData)
     {
         spriteData = _spriteEntries.TryGet(BuildSpriteKey(kind, id), spriteEntries, out var entry) && HasSprite(entry) ? entry.spriteData : null;
@@ -114,7 +114,7 @@ public sealed class RewardVisualCatalogSO : DataAsset
 
     private static string BuildSpriteKey(RewardKind kind, string? id) => kind + KeySeparator + id;
 
-    /// <summary>Null leaves an entry out.</summary>
+    /// <summary>The entry's lookup key; null for a blank id, which leaves the entry out.</summary>
     private static string? KeyOf(RewardVisualCatalogEntryData entry) =>
         string.IsNullOrWhiteSpace(entry.id) ? null : BuildKey(entry.kind, entry.id, entry.contextId);
 

@@ -10,7 +10,7 @@ public sealed class UnpaidRewards
 
     public IReadOnlyList<Reward> Rewards => _rewards;
 
-    /// <summary>Keeps copies; equal rewards add up.</summary>
+    /// <summary>Adds copies of the rewards; equal ones are summed.</summary>
     public void Add(IEnumerable<Reward> rewards) => Replace([.. _rewards, .. rewards]);
 
     public void Replace(IEnumerable<Reward> rewards)
@@ -20,7 +20,7 @@ public sealed class UnpaidRewards
         _rewards.AddRange(summed);
     }
 
-    /// <summary>Takes off what has been granted.</summary>
+    /// <summary>Subtracts rewards that have been granted.</summary>
     public void Settle(IEnumerable<Reward> granted)
     {
         foreach (var reward in granted)

@@ -43,7 +43,7 @@ public sealed class WaveRewardLevelProgressData
 
     public bool HasAnyProgress() => Waves is { Count: > 0 };
 
-    /// <summary>A copy without entries that say nothing.</summary>
+    /// <summary>A copy without locked or invalid entries.</summary>
     public WaveRewardLevelProgressData Clone()
     {
         var clone = new WaveRewardLevelProgressData { LevelNumber = LevelNumber };

@@ -16,7 +16,7 @@ public sealed class WaveRewardConfigData
     /// <summary>Rewards in their short text form, such as "currency.soft".</summary>
     [Names(ContentId.Reward)] public string[] rewardType = [];
 
-    /// <summary>Their amounts, place by place.</summary>
+    /// <summary>The amount of each entry of <see cref="rewardType"/>, by index.</summary>
     public int[] rewardAmount = [];
 }
 

@@ -18,7 +18,7 @@ internal static class WeaponTokenCandidates
     }
 
     /// <summary>
-    /// The weapons the player has, of those that the collection shows. Without any, all of these, so that a new player does
+    /// The unlocked weapons among those shown in the collection. If none is unlocked, all shown ones, so that a new player does
     /// not go away empty-handed.
     /// </summary>
     public static IReadOnlyList<string> Collect(

@@ -4,10 +4,10 @@ using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.WeaponInfo;
 
-/// <summary>How far a weapon's card is, and what the next level asks for. Whoever opens the window knows it.</summary>
+/// <summary>A weapon card's progress and the cost of its next level, supplied by whoever opens the window.</summary>
 public abstract class WeaponInfoPopupProgressData
 {
-    /// <summary>Without them only the progress is shown.</summary>
+    /// <summary>Whether the upgrade buttons are shown; if not, only the progress is.</summary>
     public bool ShowUpgradeControls;
 
     public bool CanUpgrade;
@@ -34,17 +34,17 @@ public abstract class WeaponInfoPopupProgressData
     public int MasteryUpgradeWeaponCardCost;
     public int CardCount;
 
-    /// <summary>Towards the next level.</summary>
+    /// <summary>Kills gathered towards the next level.</summary>
     public int CurrentKills;
 
     public int TotalKills;
 
-    /// <summary>0 at the highest level.</summary>
+    /// <summary>Kills required for the next level; 0 at the highest level.</summary>
     public int RequiredKills;
 
     public int ShortageKills;
 
-    /// <summary>Buys the missing kills.</summary>
+    /// <summary>Tickets needed to cover the missing kills.</summary>
     public int TrainingTicketCost;
 
     public int TrainingTicketCount;
@@ -54,7 +54,7 @@ public abstract class WeaponInfoPopupProgressData
     public string? TrainingTicketCurrencyId = "";
     public string? SquadTokenCurrencyId = "";
 
-    /// <summary>Takes everything over, with impossible numbers put right.</summary>
+    /// <summary>Copies all values, clamping those out of range.</summary>
     protected void CopyFrom(WeaponInfoPopupProgressData other)
     {
         ShowUpgradeControls = other.ShowUpgradeControls;
@@ -108,7 +108,7 @@ public sealed class WeaponInfoPopupBuildRequest : WeaponInfoPopupProgressData
     public WeaponInfoPopupBuildRequest() => WeaponLevel = 1;
 }
 
-/// <summary>Everything that the window of a weapon shows. Texts are keys among the weapons' texts unless told otherwise.</summary>
+/// <summary>Everything that a weapon's window shows. Names and descriptions are keys into the weapon texts.</summary>
 public sealed class WeaponInfoPopupDisplayData : WeaponInfoPopupProgressData
 {
     public string WeaponId = "";
@@ -132,16 +132,16 @@ public sealed class WeaponInfoPopupDisplayData : WeaponInfoPopupProgressData
 
     public List<WeaponInfoPopupMasteryDisplayData> MasteryItems = [];
 
-    /// <summary>The numbers of the tier shown.</summary>
+    /// <summary>The stats of the tier shown.</summary>
     public List<WeaponInfoPopupStatDisplayData> Stats = [];
 
-    /// <summary>Those of each tier that the weapon has.</summary>
+    /// <summary>The stats of each tier that the weapon has.</summary>
     public List<WeaponInfoPopupMergeLevelStatsDisplayData> MergeLevelStats = [];
 
     internal void SetProgress(WeaponInfoPopupProgressData progress) => CopyFrom(progress);
 }
 
-/// <summary>One number of a weapon, ready to be read.</summary>
+/// <summary>One stat of a weapon, formatted for display.</summary>
 public sealed class WeaponInfoPopupStatDisplayData
 {
     public WeaponStatType StatType;
@@ -157,7 +157,7 @@ public sealed class WeaponInfoPopupStatDisplayData
 
 public sealed class WeaponInfoPopupMergeLevelStatsDisplayData
 {
-    /// <summary>The tier.</summary>
+    /// <summary>The merge tier, from 1.</summary>
     public int Level;
 
     public List<WeaponInfoPopupStatDisplayData> Stats = [];
@@ -169,7 +169,7 @@ public sealed class WeaponInfoPopupMasteryDisplayData
     public int UnlockLevel;
     public string Description = "";
 
-    /// <summary>Others come before it.</summary>
+    /// <summary>An earlier mastery has not been reached yet.</summary>
     public bool IsLocked;
 
     public bool IsPurchased;

@@ -192,7 +192,7 @@ public sealed class WeaponInfoPopupDisplayDataBuilder
         return part.Length > 0 ? part : "UNKNOWN";
     }
 
-    /// <summary>The weapon that is asked for.</summary>
+    /// <summary>The requested weapon with its definition and visuals.</summary>
     private readonly record struct Subject(WeaponInfoPopupBuildRequest Request, WeaponDefinitionData Weapon, WeaponVisualConfig Visuals)
     {
         public int ShownLevel => Math.Max(0, Request.WeaponLevel);
@@ -200,8 +200,8 @@ public sealed class WeaponInfoPopupDisplayDataBuilder
         public bool HasNextLevel => Request is { ShowUpgradeControls: true, ApplyWeaponLevelModifiers: true } && ShownLevel < Request.MaxWeaponLevel;
     }
 
-    /// <summary>One of its tiers.</summary>
-    /// <param name="Raised">At a level of the card; null for a new one.</param>
+    /// <summary>The stats of one merge tier of a weapon.</summary>
+    /// <param name="Raised">The stats with the card level applied; null to use the base stats.</param>
     private readonly record struct TierNumbers(WeaponDefinitionData Weapon, WeaponTierData Tier, WeaponUpgradeResolvedTierData? Raised)
     {
         public string Describe(WeaponStatType statType) => $"weaponId '{Weapon.weaponId}', merge tier {Tier.tier}, stat type '{statType}'";

@@ -15,13 +15,13 @@ namespace Tindervale.Client.Backpack;
 /// <summary>The templates of what lies and stands in the backpack, under the names that content gives them.</summary>
 public static class BackpackTemplates
 {
-    /// <summary>Above the weapons, so that their cloths do not hide it.</summary>
+    /// <summary>Sorting order of aura badges: above the weapons, whose cloths would hide them.</summary>
     private const int AuraBadgeOrder = 500;
 
-    /// <summary>Above the weapons, and below what floats over them.</summary>
+    /// <summary>Sorting order of highlights on other weapons: above the weapons, below their effects.</summary>
     private const int ForeignHighlightOrder = 400;
 
-    /// <summary>The drawing itself lets more through, except at its rim.</summary>
+    /// <summary>Alpha of a cell highlight's tint. The sprite adds transparency of its own, except at the rim.</summary>
     private const float HighlightAlpha = 0.78f;
 
     /// <summary>An empty cell, a unit of the world wide.</summary>
@@ -30,7 +30,7 @@ public static class BackpackTemplates
     /// <summary>A cell that lights up.</summary>
     public static Template<BackpackGridCellView> Highlight { get; } = new("backpack/highlight", static () => BuildCell("effects/cell"));
 
-    /// <summary>To be called before content is read, which the catalog comes from.</summary>
+    /// <summary>Registers the templates. Call before content is loaded; the catalog is looked up lazily.</summary>
     public static void Register(Func<WeaponVisualCatalog?> weaponVisuals)
     {
         FighterTemplates.Register(weaponVisuals);
@@ -43,7 +43,7 @@ public static class BackpackTemplates
             RegisterDrawing(aura, BuildAuraMark);
     }
 
-    /// <summary>Gives the groups of the backpack what they show.</summary>
+    /// <summary>Assigns the backpack's templates, colours and sorting to its presentation settings.</summary>
     public static void Fill(BackpackPresentationSettings settings)
     {
         settings.grid.cellPrefab = GridCell;

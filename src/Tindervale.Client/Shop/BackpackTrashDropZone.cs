@@ -30,7 +30,7 @@ public class BackpackTrashDropZone : SceneComponentBase
     public bool IsScreenPositionOver(Vector2 screenPosition, Camera? uiCamera) =>
         ((RectTransform)Transform).Contains(screenPosition, uiCamera);
 
-    /// <summary>Says whether the weapon in hand can be sold.</summary>
+    /// <summary>Sets whether the dragged weapon can be sold.</summary>
     public void SetInteractive(bool interactive)
     {
         _baseInteractable = interactive;
@@ -58,7 +58,7 @@ public class BackpackTrashDropZone : SceneComponentBase
 
     public void SetPrice(int price)
     {
-        // It is told in every frame of a drag.
+        // Called every frame of a drag.
         if (_shownPrice == price || !priceText.IsAlive()) return;
         _shownPrice = price;
         priceText.Text = Amounts.Plain(Math.Max(0, price));

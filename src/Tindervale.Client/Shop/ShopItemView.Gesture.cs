@@ -17,7 +17,7 @@ public sealed partial class ShopItemView : IPotentialDrag, IPointerDown, IBeginD
     /// <summary>How much further the finger must have come in one direction than in the other to mean it.</summary>
     public float dragDirectionBias = 1.2f;
 
-    /// <summary>Real seconds.</summary>
+    /// <summary>Real seconds that a card must be held to start a drag without moving.</summary>
     public float longPressDragDelay = 0.3f;
 
     public float longPressMoveTolerance = 20f;
@@ -30,15 +30,15 @@ public sealed partial class ShopItemView : IPotentialDrag, IPointerDown, IBeginD
     private PointerEvent? _pointerDownEventData;
     private Vector2? _pressedShapePoint;
 
-    /// <summary>The strip has been told of the drag.</summary>
+    /// <summary>Whether the start of this drag was forwarded to the scroll view.</summary>
     private bool _hasForwardedScrollGesture;
 
-    /// <summary>The finger is gone, and the strip has yet to hear that its drag is over.</summary>
+    /// <summary>Whether the pointer was released before the scroll view received the end of its drag.</summary>
     private bool _isWaitingForScrollEndDrag;
 
     private bool _wasScrollEnabledBeforeDrag;
 
-    /// <summary>The click that ends a drag means nothing.</summary>
+    /// <summary>Whether to ignore the next click because it only ends a drag.</summary>
     private bool _suppressNextClick;
 
     private enum ShopItemGestureState
@@ -47,7 +47,7 @@ public sealed partial class ShopItemView : IPotentialDrag, IPointerDown, IBeginD
         Scroll = 1,
         ItemDrag = 2,
 
-        /// <summary>The player has not got the price.</summary>
+        /// <summary>The drag was refused because the player cannot afford the offer.</summary>
         Rejected = 3,
     }
 
@@ -185,7 +185,7 @@ public sealed partial class ShopItemView : IPotentialDrag, IPointerDown, IBeginD
         _scrollRect.Enabled = _wasScrollEnabledBeforeDrag;
     }
 
-    /// <summary>The card goes while the finger is still on it.</summary>
+    /// <summary>Ends the gesture of a card that is disabled while still pressed.</summary>
     private void AbandonGesture() => FinishGesture(_pointerDownEventData);
 
     private void ResetGesture()

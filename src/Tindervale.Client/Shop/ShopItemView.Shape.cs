@@ -22,7 +22,7 @@ public sealed partial class ShopItemView
 
     private readonly Graphic?[] _previewCells = new Graphic?[PreviewCellCount];
 
-    /// <summary>Leads from the shape's own cells to those of the picture.</summary>
+    /// <summary>The offset from the shape's own coordinates to the cells of the 4 x 4 picture.</summary>
     private GridCoord _previewShift;
 
     /// <summary>

@@ -72,7 +72,7 @@ public sealed partial class ShopItemView : SceneComponentBase
     /// <summary>The shape that the card shows, if it can.</summary>
     public ShapeLayoutData? CurrentShape { get; private set; }
 
-    /// <summary>To be called once.</summary>
+    /// <summary>Puts a new card into its row and resets it. Call once, before <see cref="SetData"/>.</summary>
     /// <param name="parent">The row of cards.</param>
     /// <param name="scrollRect">What scrolls the row, if anything does.</param>
     public void Initialize(Transform parent, ScrollView? scrollRect)
@@ -88,8 +88,8 @@ public sealed partial class ShopItemView : SceneComponentBase
     }
 
     /// <param name="alignToLeft">Counts the place from the row's left end instead of its middle.</param>
-    /// <param name="size">Of the card.</param>
-    /// <param name="anchoredPosition">Of the card's left end, or of its middle.</param>
+    /// <param name="size">The card's size.</param>
+    /// <param name="anchoredPosition">The position of the card's left end, or of its middle.</param>
     public void SetLayout(Vector2 size, Vector2 anchoredPosition, bool alignToLeft)
     {
         var anchor = new Vector2(alignToLeft ? 0f : 0.5f, 0.5f);
@@ -102,7 +102,7 @@ public sealed partial class ShopItemView : SceneComponentBase
     /// <param name="offer">What it offers.</param>
     /// <param name="canAfford">Whether the player has the price.</param>
     /// <param name="hasAdSkipTicket">Whether he can spend a ticket instead of watching an ad.</param>
-    /// <param name="callbacks">Who hears of it.</param>
+    /// <param name="callbacks">Called for drags, taps and ads of this card.</param>
     public void SetData(int index, ShopOfferData offer, bool canAfford, bool hasAdSkipTicket, ShopItemCallbacks callbacks)
     {
         (_index, _callbacks) = (index, callbacks);
@@ -139,7 +139,7 @@ public sealed partial class ShopItemView : SceneComponentBase
         _visualInstance.Find<WeaponLevelImageSet>()?.ShowLevel(level);
     }
 
-    /// <summary>A new card is dealt.</summary>
+    /// <summary>Plays the pop-in of a newly dealt card after the delay.</summary>
     public void PlayArrival(float delay)
     {
         var face = root!.Transform;
@@ -158,7 +158,7 @@ public sealed partial class ShopItemView : SceneComponentBase
         Tween.Scale(visualRoot, BounceScale, BounceSeconds).Loops(2, backAndForth: true).Link(Object);
     }
 
-    /// <summary>The weapon is sold and turns into coins.</summary>
+    /// <summary>Hides the card of a sold weapon, so that coins can fly from its place.</summary>
     public void HideForSoldFlight()
     {
         Tween.KillAll(visualRoot!);

@@ -30,7 +30,7 @@ public static class ShopTemplates
     private const float TrashWidth = 176f;
     private const float Margin = 40f;
 
-    /// <summary>More than three cards: the edge of a fourth tells that the row goes on.</summary>
+    /// <summary>The width of the visible row, chosen so that a cut-off card shows that the row goes on.</summary>
     private const float RowWidth = Screen.Width - 2f * Margin - TrashWidth - CardGap;
 
     private const float ShapeCellSize = 26f;

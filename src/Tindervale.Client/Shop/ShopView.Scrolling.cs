@@ -10,7 +10,7 @@ namespace Tindervale.Client.Shop;
 // The row of cards: where each stands, and which part of the row is seen.
 public sealed partial class ShopView
 {
-    /// <summary>More than these need the row to scroll.</summary>
+    /// <summary>The most cards that are laid out without scrolling.</summary>
     private const int MostItemsAtRest = 3;
 
     private const float StoredItemWarningScrollDuration = 0.5f;
@@ -41,7 +41,7 @@ public sealed partial class ShopView
         _capturedScrollPosition = null;
     }
 
-    /// <summary>The position stays remembered.</summary>
+    /// <summary>Applies the captured scroll position once and keeps the capture.</summary>
     public void RestoreCapturedScrollPositionImmediate()
     {
         if (_capturedScrollPosition is not { } captured || !scrollRect.IsAlive()) return;
@@ -94,7 +94,7 @@ public sealed partial class ShopView
         itemsRoot.AnchoredPosition = itemsRoot.AnchoredPosition with { X = left };
     }
 
-    /// <summary>An offer for an ad stands first; the row runs past the others to it, once.</summary>
+    /// <summary>Scrolls from the row's end to a rewarded offer in first place, once per offer.</summary>
     private void PlayRewardedOfferIntroScrollIfNeeded(IReadOnlyList<ShopOfferData?>? offers)
     {
         if (!scrollRect.IsAlive() || offers is not { Count: > 0 } || offers[0] is not { isRewardedAdOffer: true } first

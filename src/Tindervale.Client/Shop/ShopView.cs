@@ -17,12 +17,12 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Client.Shop;
 
 /// <summary>
-/// The strip of offers between the waves. It shows what it is told, tells who took what, and is itself a place where weapons
-/// out of the backpack can be dropped.
+/// The strip of offers between the waves. It holds no shop rules: it renders cards, reports their gestures through callbacks, and
+/// is a drop target for weapons from the backpack.
 /// </summary>
 public sealed partial class ShopView : SceneComponentBase
 {
-    /// <summary>What the strip's animation tells when all of it is seen.</summary>
+    /// <summary>The id of the animation event raised when the strip is fully shown.</summary>
     private const int ShopShownAnimationCallbackId = 1;
 
     private const float SecondsBetweenArrivals = 0.06f;
@@ -37,7 +37,7 @@ public sealed partial class ShopView : SceneComponentBase
     /// <summary>Shown while a weapon is in hand that can be stored here.</summary>
     public SceneObject? storeDragHint;
 
-    /// <summary>Without it the row stands in the middle and never moves.</summary>
+    /// <summary>Scrolls the row; if null, the row is centred and never moves.</summary>
     public ScrollView? scrollRect;
 
     public Vector2 itemSize = new(180f, 120f);
@@ -48,7 +48,7 @@ public sealed partial class ShopView : SceneComponentBase
 
     private readonly List<ShopItemView> _items = [];
 
-    /// <summary>The offers whose cards lay here already.</summary>
+    /// <summary>The offers of the previous render, whose cards do not pop in again.</summary>
     private readonly HashSet<string> _knownOfferIds = new(StringComparer.Ordinal);
 
     private WeaponViewFactory _weaponViewFactory = null!;
@@ -116,7 +116,7 @@ public sealed partial class ShopView : SceneComponentBase
         foreach (var item in _items) item.SetAdSkipTicketAvailable(hasAdSkipTicket);
     }
 
-    /// <summary>Invites to store or to sell the weapon in hand.</summary>
+    /// <summary>Shows or hides the store hint and the trash's selling look with its price.</summary>
     public void SetBackpackItemDragState(bool isActive, int sellPrice)
     {
         trashDropZone!.SetDragState(isActive);
@@ -152,7 +152,7 @@ public sealed partial class ShopView : SceneComponentBase
 
     public bool HasStoredItems() => _items.Exists(static item => item.IsStoredItem);
 
-    /// <summary>Takes a stored weapon off its card, and tells where it was, so that coins can fly from there.</summary>
+    /// <summary>Hides a stored offer's card and gets its position, so that coins can fly from there.</summary>
     public bool TryConsumeStoredOfferVisual(string? offerId, out Vector3 worldPoint)
     {
         worldPoint = Vector3.Zero;
@@ -166,7 +166,7 @@ public sealed partial class ShopView : SceneComponentBase
 
     public ShopItemView? TryGetItemView(int index) => index >= 0 && index < _items.Count ? _items[index] : null;
 
-    /// <summary>The strip is about to appear.</summary>
+    /// <summary>Makes <see cref="WaitUntilShownAsync"/> wait until the strip's show animation ends.</summary>
     public void MarkShowAnimationPending()
     {
         _isShown = false;

@@ -16,7 +16,7 @@ public enum WeaponInfoPopupRarity
     Legendary = 3,
 }
 
-/// <summary>How one weapon looks, and what windows tell about it. Read the properties: they tolerate any authored value.</summary>
+/// <summary>How one weapon looks, and what windows show about it. Prefer the properties, which clamp authored values.</summary>
 public sealed class WeaponVisualConfig : DataAsset
 {
     [Names(ContentId.Weapon)] public string weaponId = "";

@@ -19,7 +19,7 @@ public class BackpackBlockedCellView : SceneComponentBase
     public Animator? animator;
     public TextLabel? priceText;
 
-    /// <summary>What goes with the price, if it does not stand alone.</summary>
+    /// <summary>The price tag around the text; null if the text stands alone.</summary>
     public SceneObject? priceRoot;
 
     /// <summary>Real seconds from the start of the last animation until the view is gone.</summary>
@@ -52,14 +52,14 @@ public class BackpackBlockedCellView : SceneComponentBase
         SetLabelVisible(false);
     }
 
-    /// <summary>The player has paid for the cell.</summary>
+    /// <summary>Plays the animation for a cell the player paid for, then destroys the view.</summary>
     public void PlayUnlockAndDestroy()
     {
         if (animator.IsAlive()) animator.ResetTrigger(s_offTrigger);
         PlayHideAnimation(s_offTrigger);
     }
 
-    /// <summary>A lumberjack has cleared the cell.</summary>
+    /// <summary>Plays the animation for a cell a lumberjack cleared, then destroys the view.</summary>
     public void PlayLumberUnlockAndDestroy() => PlayHideAnimation(s_lumberOffTrigger);
 
     public void DestroySelf()

@@ -29,7 +29,7 @@ public sealed class BackpackBlockedCellsPresenter : IDisposable
             throw new InvalidOperationException("BackpackBlockedCellsPresenter requires labelsRoot, labelPrefab, and unavailableLabelPrefab.");
     }
 
-    /// <summary>How a view leaves.</summary>
+    /// <summary>Which animation, if any, a blocked cell's view plays when it is removed.</summary>
     public enum RemovalMode
     {
         Immediate = 0,
@@ -74,7 +74,7 @@ public sealed class BackpackBlockedCellsPresenter : IDisposable
 
     public void ClearImmediate() => Clear(RemovalMode.Immediate);
 
-    /// <summary>The next <see cref="Render"/> brings the views of the new theme.</summary>
+    /// <summary>Destroys the views if the theme changed; the next <see cref="Render"/> creates the new ones.</summary>
     public void SetActiveTheme(VisualThemeConfig? activeTheme)
     {
         if (_activeTheme == activeTheme) return;
@@ -109,7 +109,7 @@ public sealed class BackpackBlockedCellsPresenter : IDisposable
         _coordsToRemove.Clear();
     }
 
-    /// <summary>A view that still plays its last animation no longer counts.</summary>
+    /// <summary>Unregisters the view at once, so that it is not reused while its removal animation plays.</summary>
     private void RemoveView(GridCoord coord, RemovalMode removalMode)
     {
         if (!_viewByCoord.Remove(coord, out var view) || !view.IsAlive()) return;

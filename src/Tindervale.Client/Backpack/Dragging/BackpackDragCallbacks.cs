@@ -3,22 +3,22 @@ using Tindervale.Gameplay.BattleShop;
 
 namespace Tindervale.Client.Backpack.Dragging;
 
-/// <summary>What the run has to say about drags, and what it wants to hear of them. Each may be missing.</summary>
+/// <summary>The callbacks through which the run allows, prices and observes drags. Each may be null.</summary>
 internal sealed class BackpackDragCallbacks
 {
     public Func<ShopOfferData, bool>? CanStartPurchase { get; set; }
 
-    /// <summary>An offer for sale, or for an ad, is in the backpack now. With its former place in the strip.</summary>
+    /// <summary>Called when a paid or rewarded offer was placed in the backpack, with its former index in the strip.</summary>
     public Action<int, ShopOfferData>? PurchaseCommitted { get; set; }
 
     public Action<ShopOfferData>? PurchaseRejected { get; set; }
 
     public Func<int>? GetCurrentCurrency { get; set; }
 
-    /// <summary>Shows the ad of an offer and tells, once, whether it was watched.</summary>
+    /// <summary>Shows an offer's rewarded ad and calls back exactly once with whether the reward was earned.</summary>
     public Action<ShopOfferData, Action<bool>>? ShowRewardedOffer { get; set; }
 
-    /// <summary>Whether the offers' own buttons show their ads this way too.</summary>
+    /// <summary>Whether the ad buttons on the cards also go through <see cref="ShowRewardedOffer"/>.</summary>
     public Func<bool>? ShouldRouteRewardedShopButtonOffer { get; set; }
 
     public Func<int, bool>? TrySpendCurrency { get; set; }
@@ -34,7 +34,7 @@ internal sealed class BackpackDragCallbacks
 
     public Func<int, int>? ResolveMaxAllowedRarity { get; set; }
 
-    /// <summary>The player wants to know more of a weapon of that tier.</summary>
+    /// <summary>Opens the info popup for a weapon id and tier.</summary>
     public Action<string, int>? ShowWeaponInfo { get; set; }
 
     /// <summary>The player has tried to merge two weapons of the highest tier.</summary>

@@ -7,7 +7,7 @@ internal sealed partial class BackpackDragFlowController
 {
     private bool _blockedCellLabelsVisible = true;
 
-    /// <summary>Whoever has no weapon yet must keep his coins for one.</summary>
+    /// <summary>Cells cannot be bought before a weapon is placed, so that the coins are kept for one.</summary>
     private bool CanUnlockCells
     {
         get
@@ -30,7 +30,7 @@ internal sealed partial class BackpackDragFlowController
     public void RefreshBlockedCells() =>
         _blockedCellsPresenter.Render(_backpackService, Callbacks.CurrentCurrency, _blockedCellLabelsVisible && CanUnlockCells);
 
-    /// <summary>Whether the press was meant for such a cell.</summary>
+    /// <summary>Tries to unlock the pressed cell. Returns true if it was blocked or unavailable, which consumes the press.</summary>
     private bool TryHandleBlockedCellTap(Vector2 screenPosition)
     {
         if (_backpackService is not { } backpack || _pointerPreviewController.HasActivePreview

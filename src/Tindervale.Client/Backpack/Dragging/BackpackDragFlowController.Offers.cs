@@ -10,17 +10,17 @@ namespace Tindervale.Client.Backpack.Dragging;
 // The strip of offers and the trash beside it.
 internal sealed partial class BackpackDragFlowController
 {
-    /// <summary>What the weapon in hand sells for. It is asked for once, since many frames show it.</summary>
+    /// <summary>The sell price of the dragged weapon, cached for the length of the drag.</summary>
     private int? _sellPriceInHand;
 
-    /// <summary>Where a weapon hangs, in the plane in which weapons are dragged, if the pointer is there.</summary>
+    /// <summary>Projects a screen position onto the plane in which weapons are dragged.</summary>
     public Vector3 GetPointerWorldPosition(Vector2 screenPosition)
     {
         var depth = MathF.Abs(_presentationSettings.dragWorldZ - _worldCamera.Transform.Position.Z);
         return _worldCamera.ToWorld(screenPosition, depth) with { Z = _presentationSettings.dragWorldZ };
     }
 
-    /// <summary>Takes an offer in hand, if the run allows it. The strip has cleared its card already.</summary>
+    /// <summary>Starts dragging an offer if the run allows it; otherwise shows the weapon on its card again.</summary>
     private void SelectShopOffer(int offerIndex, ShopItemDragStartData dragStartData)
     {
         if (TrySelectShopOffer(offerIndex, dragStartData)) return;

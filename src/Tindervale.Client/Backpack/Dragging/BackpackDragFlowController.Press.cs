@@ -6,15 +6,15 @@ namespace Tindervale.Client.Backpack.Dragging;
 // A press on a weapon in the grid: it asks about the weapon, or takes it in hand.
 internal sealed partial class BackpackDragFlowController
 {
-    /// <summary>From this distance on a press is a drag.</summary>
+    /// <summary>The distance the pointer must move for a press to become a drag.</summary>
     private const float BackpackTapDragThresholdPixels = 12f;
 
-    /// <summary>The weapon that was pressed, until it is known what is meant.</summary>
+    /// <summary>The pressed weapon, until the press turns out to be a tap or a drag.</summary>
     private BackpackPlacementData? _backpackPressPlacement;
 
     private Vector2 _backpackPressScreenPosition;
 
-    /// <summary>While editing is not allowed.</summary>
+    /// <summary>Handles input while interaction is disabled: a tap still opens a weapon's info.</summary>
     private void TickWeaponInfoOnly(in BackpackDragInputState inputState)
     {
         if (inputState.pointerDownThisFrame) BeginPress(inputState.screenPosition);
@@ -22,7 +22,7 @@ internal sealed partial class BackpackDragFlowController
         if (inputState.pointerUpThisFrame) EndTap(inputState.screenPosition);
     }
 
-    /// <summary>False if the press is dealt with.</summary>
+    /// <summary>Begins a press. Returns false if a blocked cell or the trash consumed it.</summary>
     private bool TryPress(Vector2 screenPosition)
     {
         if (TryHandleBlockedCellTap(screenPosition)) return false;
@@ -50,7 +50,7 @@ internal sealed partial class BackpackDragFlowController
         Vector2.DistanceSquared(screenPosition, _backpackPressScreenPosition)
             >= BackpackTapDragThresholdPixels * BackpackTapDragThresholdPixels;
 
-    /// <summary>A press that ends where it began asks about the weapon. A quick flick may leave within a single frame.</summary>
+    /// <summary>Opens the weapon's info unless the pointer has moved away, which a flick can do within one frame.</summary>
     private void EndTap(Vector2 screenPosition)
     {
         if (_backpackPressPlacement?.item is { } item && !HasLeftPress(screenPosition)) ShowWeaponInfo(item.itemId, item.tier);

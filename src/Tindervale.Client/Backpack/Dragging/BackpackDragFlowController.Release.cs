@@ -124,7 +124,7 @@ internal sealed partial class BackpackDragFlowController
         else FinishRelease(commitResult);
     }
 
-    /// <summary>Shows the weapon in its place and tells that the backpack has changed.</summary>
+    /// <summary>Ends the drag, shows the weapon in its place and raises <see cref="OnBackpackStateChanged"/>.</summary>
     private void FinishRelease(in BackpackCommitResult commitResult)
     {
         QueuePlacementSpawn(commitResult);
@@ -142,7 +142,7 @@ internal sealed partial class BackpackDragFlowController
         FinalizeRelease(isBackpackChanged: false, shouldRefreshShop: false);
     }
 
-    /// <summary>Whether a weapon of the highest tier was let fall onto another one of its kind.</summary>
+    /// <summary>Whether a weapon of the highest tier was dropped onto another one of its kind.</summary>
     private bool IsLegendaryMergeAttempt(BackpackDragPreviewResult? preview)
     {
         if (preview is null || !_pointerPreviewController.TryGetPreviewItem(out var item) || item.tier < BackpackItemData.HighestTier) return false;
@@ -155,7 +155,7 @@ internal sealed partial class BackpackDragFlowController
         return false;
     }
 
-    /// <summary>An offer for an ad falls only after its ad. Until then it hangs where it was let go.</summary>
+    /// <summary>Shows the ad for a dropped rewarded offer and freezes the drag until it closes. False for other drags.</summary>
     private bool TryReleaseRewardedOffer()
     {
         if (_selectedShopOfferIndex == NoOffer || _shopService is not { } shop || !shop.TryGetOffer(_selectedShopOfferIndex, out var offer)

@@ -38,10 +38,10 @@ internal sealed partial class BackpackDragFlowController
     private ShopService? _shopService;
     private bool _interactionEnabled = true;
 
-    /// <summary>The offer in hand.</summary>
+    /// <summary>Index of the dragged offer, or <see cref="NoOffer"/>.</summary>
     private int _selectedShopOfferIndex = NoOffer;
 
-    /// <summary>Finds that offer again if the strip changes during the drag.</summary>
+    /// <summary>Id of the dragged offer, to find it again if the strip changes during the drag.</summary>
     private string? _selectedShopOfferId;
 
     public BackpackDragFlowController(
@@ -61,16 +61,16 @@ internal sealed partial class BackpackDragFlowController
         _audioService = audioService;
     }
 
-    /// <summary>Something lies elsewhere now, or is gone, or a cell was opened.</summary>
+    /// <summary>Raised when a weapon was placed, moved or removed, a cell was unlocked, or a run has begun.</summary>
     public event Action? OnBackpackStateChanged;
 
-    /// <summary>A weapon went from the grid back into the strip.</summary>
+    /// <summary>Raised when a weapon was moved from the grid into the strip.</summary>
     public event Action? OnBackpackWeaponStoredToShop;
 
     /// <summary>Raised when an offer's ad was watched and its weapon lies in the strip as the player's own.</summary>
     public event Action? OnRewardedOfferStored;
 
-    /// <summary>A weapon out of the grid is in hand now, or no longer.</summary>
+    /// <summary>Raised when the drag of a placed weapon starts (true) or ends (false).</summary>
     public event Action<bool>? OnFieldFighterDragToDeckStateChanged;
 
     public BackpackDragCallbacks Callbacks { get; } = new();
@@ -108,14 +108,14 @@ internal sealed partial class BackpackDragFlowController
     public void InitializeEmptyBackpack(GridSize gridSize, ShopService? shopService) =>
         Initialize(new BackpackService(gridSize), shopService);
 
-    /// <summary>Without it the player can only ask about his weapons.</summary>
+    /// <summary>Enables or disables dragging. While disabled, a tap still opens a weapon's info.</summary>
     public void SetInteractionEnabled(bool isEnabled)
     {
         _interactionEnabled = isEnabled;
         if (!isEnabled && !IsRewardedOfferPending) ClearSelection(shouldRefresh: true);
     }
 
-    /// <summary>Lets go of whatever is in hand: it stays where it came from.</summary>
+    /// <summary>Cancels the drag, if any; the weapon stays where it came from.</summary>
     public void ClearSelection(bool shouldRefresh)
     {
         ForgetSellPrices();
@@ -165,7 +165,7 @@ internal sealed partial class BackpackDragFlowController
 
         if (IsRewardedOfferPending) return;
 
-        // The weapon still follows the pointer in the frame of the release, where it falls.
+        // The preview also follows the pointer in the frame of the release, since that decides the drop.
         _pointerPreviewController.Tick(inputState.screenPosition, inputState.pointerHeld || inputState.pointerUpThisFrame);
         if (_pointerPreviewController.HasActivePreview) _dragItemPresenter.SetWorldPosition(inputState.pointerWorldPosition);
         UpdateDragSurface();
@@ -214,7 +214,7 @@ internal sealed partial class BackpackDragFlowController
         }
     }
 
-    /// <summary>Empties the hand; what was in it must have found its place.</summary>
+    /// <summary>Clears the drag state and its visuals without changing the backpack or the shop.</summary>
     private void EndDrag()
     {
         _dragItemPresenter.Hide();

@@ -44,14 +44,14 @@ public sealed class BackpackDragItemPresenter
 
     public void SetCellSize(float value) => _settings.cellSize = MathF.Max(value, SmallestCellSize);
 
-    /// <summary>Tells the level of a weapon in the player's collection.</summary>
+    /// <summary>Sets the function that returns a weapon's level in the player's collection.</summary>
     public void SetWeaponMetaLevelResolver(Func<string, int>? getWeaponMetaLevel) => _getWeaponMetaLevel = getWeaponMetaLevel;
 
     /// <summary>Shows a weapon in place of the one before.</summary>
     /// <param name="pointerToRootWorldOffset">
     /// Where the weapon's middle lies, seen from the pointer. Without it the drawing's own origin hangs on the pointer.
     /// </param>
-    /// <param name="item">One without cells shows nothing.</param>
+    /// <param name="item">The weapon; nothing is shown if it is null or has no cells.</param>
     public void Show(BackpackItemData? item, Vector3? pointerToRootWorldOffset = null)
     {
         Hide();

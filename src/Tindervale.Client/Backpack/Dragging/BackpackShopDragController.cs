@@ -21,8 +21,8 @@ using Tindervale.Gameplay.Visuals;
 namespace Tindervale.Client.Backpack.Dragging;
 
 /// <summary>
-/// The player's hands on the backpack. It builds all that is seen of the backpack, once for the scene, and follows the
-/// pointer; the run binds its backpack and shop, and says what things cost.
+/// The entry point for drag and drop. Builds the backpack's presenters once per scene and feeds them the pointer; each run binds
+/// its backpack, shop and price callbacks.
 /// </summary>
 public sealed class BackpackShopDragController
 {
@@ -62,7 +62,7 @@ public sealed class BackpackShopDragController
         _dragFlowController.Configure(backpack, shopView);
     }
 
-    /// <summary>Something lies elsewhere now, or is gone, or a cell was opened, or another run has begun.</summary>
+    /// <summary>Raised when a weapon was placed, moved or removed, a cell was unlocked, or a run has begun.</summary>
     public event Action? OnBackpackStateChanged
     {
         add => _dragFlowController.OnBackpackStateChanged += value;
@@ -82,14 +82,14 @@ public sealed class BackpackShopDragController
         remove => _dragFlowController.OnRewardedOfferStored -= value;
     }
 
-    /// <summary>A weapon out of the backpack is in hand now, or no longer.</summary>
+    /// <summary>Raised when the drag of a placed weapon starts (true) or ends (false).</summary>
     public event Action<bool>? OnFieldFighterDragToDeckStateChanged
     {
         add => _dragFlowController.OnFieldFighterDragToDeckStateChanged += value;
         remove => _dragFlowController.OnFieldFighterDragToDeckStateChanged -= value;
     }
 
-    /// <summary>Any weapon is in hand now, or no longer.</summary>
+    /// <summary>Raised when the drag of a placed weapon or an offer starts (true) or ends (false).</summary>
     public event Action<bool>? OnPawnDragStateChanged
     {
         add => _pointerPreviewController.ActiveStateChanged += value;
@@ -116,7 +116,7 @@ public sealed class BackpackShopDragController
     /// <summary>Merge experience that waits for the end of a celebration.</summary>
     public int DeferredMergeXp => _pointerPreviewController.DeferredMergeXp;
 
-    /// <summary>The weapon that was sold last, and for how much.</summary>
+    /// <summary>Id of the weapon that was sold last.</summary>
     public string? LastRemovedWeaponId => _dragFlowController.LastRemovedWeaponId;
 
     public int LastSellPrice => _dragFlowController.LastSellPrice;
@@ -175,7 +175,7 @@ public sealed class BackpackShopDragController
 
     public void SetBlockedCellCallbacks(Func<int, bool>? trySpendCurrency) => Callbacks.TrySpendCurrency = trySpendCurrency;
 
-    /// <summary>Tells where the experience for merges flies, and who counts it.</summary>
+    /// <summary>Binds the callbacks that fly merge experience to the HUD and grant it.</summary>
     public void BindXpRuntime(
         Func<RunState?>? getRunState, BattleDebugSettings? battleDebugSettings, GameplayRuntimeSettings? runtimeSettings,
         Func<string, Vector3?>? getMergeXpSourceWorldPoint, Func<Vector3?>? getXpTargetWorldPoint,
@@ -185,7 +185,7 @@ public sealed class BackpackShopDragController
             getRunState, battleDebugSettings, runtimeSettings, getMergeXpSourceWorldPoint, getXpTargetWorldPoint,
             handleXpProjectileArrived, startXpRewardFlight, handleXpRewardFlightStarted);
 
-    /// <summary>Without it the player can only ask about his weapons.</summary>
+    /// <summary>Enables or disables dragging. While disabled, a tap still opens a weapon's info.</summary>
     public void SetInteractionEnabled(bool isEnabled) => _dragFlowController.SetInteractionEnabled(isEnabled);
 
     public void ClearSelection(bool shouldRefresh) => _dragFlowController.ClearSelection(shouldRefresh);
@@ -203,7 +203,7 @@ public sealed class BackpackShopDragController
     public void RerollShopOffers(int count, string? excludedRandomWeaponId) =>
         _dragFlowController.RerollShopOffers(count, excludedRandomWeaponId);
 
-    /// <summary>To be asked while a purchase is being told.</summary>
+    /// <summary>Gets what the last purchase did to the backpack. Meant for the purchase-committed callback.</summary>
     public bool TryGetLastShopPurchaseCommitResult(out BackpackCommitResult commitResult) =>
         _dragFlowController.TryGetLastShopPurchaseCommitResult(out commitResult);
 
@@ -228,7 +228,7 @@ public sealed class BackpackShopDragController
         if (HasBackpackService) RefreshAll();
     }
 
-    /// <summary>To be called once a frame before the battle is: what falls in a frame fights in it.</summary>
+    /// <summary>Reads the pointer. Call once a frame before the battle's tick, so that a drop counts in the same frame.</summary>
     public void Tick()
     {
         if (!WorldCamera.IsAlive()) return;
@@ -240,7 +240,7 @@ public sealed class BackpackShopDragController
             return;
         }
 
-        // What was taken out of the hand above still looks lifted.
+        // The drag was cancelled without a refresh, so its weapon still looks lifted.
         if (_wasInputBlockedLastFrame && HasBackpackService) RefreshAll();
         _wasInputBlockedLastFrame = false;
         var position = Pointer.Position;

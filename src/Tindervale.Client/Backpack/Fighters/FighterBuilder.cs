@@ -69,7 +69,7 @@ internal sealed partial class FighterBuilder
         weaponId is WeaponIds.Chemist or WeaponIds.Lumberjack or WeaponIds.Molotov
             or WeaponIds.MrBlizzard or WeaponIds.Shaman or WeaponIds.Tomahawk;
 
-    /// <summary>The cloth below a fighter covers just its _cells.</summary>
+    /// <summary>The cloth below a fighter, which covers exactly its cells.</summary>
     private static FigurePart ClothOf(Figure figure) =>
         figure.Find("mat") ?? throw new InvalidOperationException($"'{figure.Path}' has no part 'mat'.");
 
@@ -115,7 +115,7 @@ internal sealed partial class FighterBuilder
         return level;
     }
 
-    /// <summary>Whoever has no weapon shoots out of its middle.</summary>
+    /// <summary>Adds the muzzle at the weapon's tip, or at the middle of a fighter drawn without one.</summary>
     private Transform AddMuzzle(SceneObject level, Figure figure)
     {
         var weapon = figure.Find("weapon");

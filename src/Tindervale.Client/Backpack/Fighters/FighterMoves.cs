@@ -38,7 +38,7 @@ internal sealed class FighterMoves
     private readonly Curve _flash;
 
     /// <param name="fireSeconds">From the start of a shot to the moment at which the projectile leaves.</param>
-    /// <param name="isThrower">Whoever has no gun swings the arm.</param>
+    /// <param name="isThrower">Whether the fighter swings an arm instead of firing a gun.</param>
     /// <param name="isAbilityEndedByEffect">The ability goes on after the animation and ends by itself.</param>
     public FighterMoves(float fireSeconds, bool isThrower, bool isAbilityEndedByEffect)
     {

@@ -95,10 +95,10 @@ internal sealed class FighterRig : Component
 
     public bool IsAsleep { get; set; }
 
-    /// <summary>0 is awake, 1 asleep.</summary>
+    /// <summary>How deeply the fighter sleeps: 0 is awake, 1 asleep.</summary>
     public float Sleep { get; private set; }
 
-    /// <summary>Follows the muzzle. All looks of a fighter share it.</summary>
+    /// <summary>A transform kept at the muzzle, shared by all tiers of one look.</summary>
     public Transform? FirePoint { get; set; }
 
     /// <summary>Takes over a drawing whose parts stand below this object.</summary>

@@ -40,7 +40,7 @@ public static class FighterTemplates
         WeaponVisualConfig? FindLook(string weaponId) => catalog()?.TryGetByWeaponId(weaponId, out var look) == true ? look : null;
     }
 
-    /// <summary>On a canvas the fighter stands without his cloth, and without the lookout that would leave no room for him.</summary>
+    /// <summary>The sprite path of a fighter for a canvas: without cloth and tier mark, and without a prop that is too tall.</summary>
     public static string PictureOf(string drawing) =>
         SpriteStore.Find(drawing) is { Size.Y: > TallestOnCanvas } ? $"{drawing}#!mat!tier!prop" : $"{drawing}#!mat!tier";
 

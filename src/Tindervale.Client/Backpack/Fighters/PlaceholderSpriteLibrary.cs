@@ -8,7 +8,7 @@ public static class PlaceholderSpriteLibrary
 {
     private static Sprite? s_whiteSquare;
 
-    /// <summary>As wide and high as a unit of the world.</summary>
+    /// <summary>A white sprite, one world unit square.</summary>
     public static Sprite? WhiteSquare => s_whiteSquare.IsAlive() ? s_whiteSquare : s_whiteSquare = SpriteStore.Find("ui/square");
 
     public static void ResetStaticState() => s_whiteSquare = null;

@@ -16,7 +16,7 @@ public class WeaponLevelVisualSet : SceneComponentBase
 
     public SortingGroup? SortingGroup => sortingGroup;
 
-    /// <summary>A tier that does not exist shows nothing.</summary>
+    /// <summary>Shows one tier and hides the others. A tier outside 1 to 4 hides them all.</summary>
     public void ShowLevel(int level)
     {
         for (var tier = 1; tier <= 4; tier++) GetLevelRoot(tier)!.SetActive(tier == level);
@@ -43,7 +43,7 @@ public class WeaponLevelImageSet : SceneComponentBase
     public Image? level3;
     public Image? level4;
 
-    /// <summary>A tier that does not exist shows nothing.</summary>
+    /// <summary>Shows one tier and hides the others. A tier outside 1 to 4 hides them all.</summary>
     public void ShowLevel(int level)
     {
         for (var tier = 1; tier <= 4; tier++) GetLevelImage(tier)!.Object.SetActive(tier == level);

@@ -18,13 +18,13 @@ public sealed class WeaponView : SceneComponentBase
 
     public Transform? firePoint;
 
-    /// <summary>Where a small number hangs.</summary>
+    /// <summary>Where a mastery's charge counter is attached.</summary>
     public Transform? chargeCounterAnchor;
 
     public WeaponAnimationEventRelay? defaultMergeLevelAnimationEventRelay;
     public WeaponAnimationEventRelay? maxMergeLevelAnimationEventRelay;
 
-    /// <summary>For looks that have none of their own.</summary>
+    /// <summary>The fallback animator for looks that have none of their own.</summary>
     public Animator? animator;
 
     public SortingGroup[] sortingGroup = [];
@@ -72,7 +72,7 @@ public sealed class WeaponView : SceneComponentBase
         return root.Name == childName ? root : root.Object.Descendant(childName)?.Transform;
     }
 
-    /// <summary>The effect takes the weapon's place. False if the weapon just disappears.</summary>
+    /// <summary>Hides the weapon and plays its removal effect. Returns false if it has none.</summary>
     public bool TryPlaySpawnOffVisual(out float removalDelay)
     {
         removalDelay = 0f;

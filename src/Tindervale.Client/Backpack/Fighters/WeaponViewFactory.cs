@@ -4,17 +4,17 @@ using Tindervale.Gameplay.Visuals;
 
 namespace Tindervale.Client.Backpack.Fighters;
 
-/// <summary>Hands out the looks of weapons to views that cannot do without them.</summary>
+/// <summary>Looks up weapons' visual configs for views that require one.</summary>
 public sealed class WeaponViewFactory(WeaponVisualCatalog catalog)
 {
     private readonly WeaponVisualCatalog _catalog = catalog ?? throw new ArgumentNullException(nameof(catalog));
 
-    /// <summary>Throws for a weapon without looks.</summary>
+    /// <summary>Returns a weapon's visual config; throws if the catalog has none.</summary>
     public WeaponVisualConfig GetConfig(string? weaponId) => _catalog.GetByWeaponId(weaponId);
 
     public Template? GetProjectilePrefab(string? weaponId) => GetConfig(weaponId).ProjectilePrefab;
 
-    /// <summary>Dresses a card of the shop's strip. Throws for a weapon without looks.</summary>
+    /// <summary>Shows a weapon on a card of the shop's strip. Throws if the weapon has no visual config.</summary>
     /// <param name="metaLevel">The weapon's level in the player's collection.</param>
     public void ApplyShopVisual(ShopItemView itemView, string? weaponId, int level, int metaLevel)
     {

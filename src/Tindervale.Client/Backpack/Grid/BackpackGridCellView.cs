@@ -51,7 +51,7 @@ public class BackpackGridCellView : SceneComponentBase
         spriteRenderer!.Enabled = isVisible;
     }
 
-    /// <summary>Calls for attention until it is stopped, also while the game is paused.</summary>
+    /// <summary>Pulses the cell until stopped, also while the game is paused.</summary>
     public void PlayTutorialPulse()
     {
         StopTutorialPulse();

@@ -33,14 +33,14 @@ public sealed class BackpackGridView : IDisposable
             throw new InvalidOperationException("BackpackGridView requires cellVisualScale in (0, 1].");
     }
 
-    /// <summary>The size built last; no cells before that.</summary>
+    /// <summary>The size passed to the last <see cref="Build"/>; zero before that.</summary>
     public GridSize GridSize { get; private set; }
 
     public float CellSize => _settings.cellSize;
 
     public Vector3 OriginWorldPosition => _roots.backpackGridRoot!.Position;
 
-    /// <summary>Makes all cells anew.</summary>
+    /// <summary>Destroys the cell views and creates new ones for the given size.</summary>
     public void Build(GridSize gridSize)
     {
         GridSize = gridSize;

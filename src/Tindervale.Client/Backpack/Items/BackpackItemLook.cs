@@ -6,7 +6,7 @@ namespace Tindervale.Client.Backpack.Items;
 /// <summary>All that decides how a weapon stands in the backpack or hangs on the pointer.</summary>
 public readonly record struct BackpackItemLook
 {
-    /// <summary>Without one, nothing is shown.</summary>
+    /// <summary>The weapon's visual config; null shows nothing.</summary>
     public WeaponVisualConfig? Config { get; init; }
 
     public int Level { get; init; }
@@ -25,7 +25,7 @@ public readonly record struct BackpackItemLook
 
     public int SortingOrder { get; init; }
 
-    // While the weapon uses its ability. Without a layer it stays on its own.
+    // Sorting while the weapon uses its ability. A blank layer name keeps the normal layer.
     public string? AbilitySortingLayerName { get; init; }
 
     public int AbilitySortingOrder { get; init; }

@@ -42,17 +42,17 @@ public sealed partial class BackpackItemView
     private bool _hasLoggedMissingAngleAnimator;
     private bool _hasLoggedMissingAngleParameter;
 
-    /// <summary>The moment of a shot at which its projectile leaves.</summary>
+    /// <summary>Raised when the shot animation reaches the frame in which the projectile leaves.</summary>
     public event Action<BackpackItemView>? OnShootAnimationEvent;
 
-    /// <summary>The ability acts now. With the token of its cast.</summary>
+    /// <summary>Raised when the ability animation reaches its release frame, with the cast's token.</summary>
     public event Action<BackpackItemView, long>? OnAbilityReleaseAnimationEvent;
 
     public event Action<BackpackItemView, long>? OnAbilityFinishAnimationEvent;
 
     /// <summary>
-    /// Comes some time after each ability, also if its animation is missing or broken: what has not been told by now never
-    /// will be.
+    /// Raised some time after each ability starts, even if its animation is missing or broken. No release or finish event follows
+    /// it.
     /// </summary>
     public event Action<BackpackItemView, long>? OnAbilityAnimationEnded;
 
@@ -102,7 +102,7 @@ public sealed partial class BackpackItemView
     }
 
     /// <summary>
-    /// Turns the weapon towards a place in the world. The animator is told the share of a full turn, clockwise from straight
+    /// Turns the weapon towards a place in the world. The animator is given the share of a full turn, clockwise from straight
     /// down: 0.25 is left, 0.5 up.
     /// </summary>
     public bool TrySetAimAngle(Vector3 targetWorldPosition)

@@ -19,7 +19,7 @@ public sealed partial class BackpackItemView
     private static readonly int s_flashColorPropertyId = Material.Id("_FlashColor");
     private static readonly int s_flashFillPropertyId = Material.Id("_FlashFill");
 
-    /// <summary>What a view without a weapon in battle mirrors.</summary>
+    /// <summary>Default values to mirror when the view has no runtime.</summary>
     private static readonly WeaponRuntime s_noRuntime = new();
 
     private readonly PropertyBlock _materialPropertyBlock = new();
@@ -75,7 +75,7 @@ public sealed partial class BackpackItemView
     public bool IsTemporaryBattleWeapon { get; set; }
     public bool IsStunned { get; set; }
 
-    /// <summary>Called in every frame of a run. Without a runtime the weapon rests.</summary>
+    /// <summary>Mirrors the weapon's combat state; called every frame of a run. Null resets the view to rest.</summary>
     public void SyncWeaponRuntime(WeaponRuntime? runtime)
     {
         var wasStunned = IsStunned;
@@ -115,14 +115,14 @@ public sealed partial class BackpackItemView
         _hitFlashTween = Tween.Value(_weaponHitFlashIntensity, 0f, seconds, SetHitFlash).Ease(Ease.Linear).Target(this).Link(Object);
     }
 
-    /// <summary>Lasts until the next sync.</summary>
+    /// <summary>Switches the ability look on or off until the next <see cref="SyncWeaponRuntime"/>.</summary>
     public void SetAbilityPresentationState(bool isActive)
     {
         _isRuntimeAbilityPresentationActive = isActive;
         ResolveAbilityPresentation();
     }
 
-    /// <summary>For a weapon that takes part in the ability of another. Lasts until it is set again.</summary>
+    /// <summary>Switches the ability look for a weapon that joins another's ability. Syncs do not reset it.</summary>
     public void SetExternalAbilityPresentationState(bool isActive)
     {
         _isExternalAbilityPresentationActive = isActive;

@@ -32,7 +32,7 @@ public sealed partial class BackpackItemView
     private bool _isMasteryIcemanSnowBurstActive;
     private Tween? _masteryIcemanSnowBurstTween;
 
-    /// <summary>For the copy on the pointer, which follows no battle.</summary>
+    /// <summary>Sets the red mastery look directly, for the dragged copy, which has no runtime to sync with.</summary>
     public void SetDamageFlagMasteryRedVisualState(bool isActive) =>
         SetMasteryLook(_masteryLook with { HasDamageFlagShine = false, IsDamageFlagRed = isActive });
 

@@ -102,7 +102,7 @@ public sealed partial class BackpackItemView : Component
 
     public Vector3 GetProjectileSpawnWorldPosition() => (_fireOriginTransform ?? Transform).Position;
 
-    /// <summary>Where a small number about the weapon hangs; there is always such a place.</summary>
+    /// <summary>Gets where a charge counter is attached, falling back to the view itself. Always returns true.</summary>
     public bool TryGetChargeCounterAnchor(out Transform anchor)
     {
         if (_weaponView?.ChargeCounterAnchor is { } own) anchor = own;
@@ -117,7 +117,7 @@ public sealed partial class BackpackItemView : Component
         return _weaponView?.TryGetDefaultMergeLevelVisualWorldPosition(out worldPosition) ?? false;
     }
 
-    /// <summary>Whoever removes the weapon destroys it after the delay.</summary>
+    /// <summary>Plays the removal effect, if any. The caller destroys the view after the returned delay.</summary>
     public bool TryPlaySpawnOffVisual(out float removalDelay)
     {
         removalDelay = 0f;

@@ -31,7 +31,7 @@ public sealed partial class BackpackPlacedItemsPresenter
         BackpackAuraResolver.IsAuraSource(runtime)
         || (runtime.MasteryBonuses.cashierWalletThresholdAdjacentCritChanceActive && BackpackAuraResolver.IsPlaced(runtime));
 
-    /// <summary>Cells between two helpers get a mark of both.</summary>
+    /// <summary>Collects the marks around one helper. A cell between two helpers gets a mark from each.</summary>
     private void CollectBuffCells(BackpackPlacementData source, Template prefab, IReadOnlyList<WeaponRuntime> runtimes)
     {
         foreach (var cell in _neighbours.Find(source.item.shape.occupiedCells, source.origin, GridView.GridSize))

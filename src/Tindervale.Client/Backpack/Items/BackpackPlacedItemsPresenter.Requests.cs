@@ -6,7 +6,7 @@ using Tindervale.Gameplay.Combat;
 
 namespace Tindervale.Client.Backpack.Items;
 
-// What others ask of a weapon's view. An unknown weapon answers false and nothing.
+// Calls forwarded to a weapon's view by instance id. An unknown id returns false and default values.
 public sealed partial class BackpackPlacedItemsPresenter
 {
     public bool TryPlayShootAnimation(string? instanceId) => TryGetItemView(instanceId, out var view) && view.TryPlayShootAnimation();

@@ -45,17 +45,17 @@ public sealed partial class BackpackPlacedItemsPresenter
         _visuals = new WeaponVisualLookup(visuals.weaponVisualCatalog);
     }
 
-    /// <summary>A weapon's shot has come to the moment at which its projectile leaves.</summary>
+    /// <summary>Raised with a weapon's instance id when its shot animation releases the projectile.</summary>
     public event Action<string>? OnShootAnimationEvent;
 
-    /// <summary>A weapon's ability acts now. With the token of its cast.</summary>
+    /// <summary>Raised when an ability animation reaches its release frame, with instance id and cast token.</summary>
     public event Action<string, long>? OnAbilityReleaseAnimationEvent;
 
     public event Action<string, long>? OnAbilityFinishAnimationEvent;
 
     /// <summary>
-    /// An ability's animation is over for certain, or there was none. A cast that still waits for one of the events above
-    /// has to go on without it.
+    /// Raised when an ability's animation has timed out or is missing. A cast that still waits for its release or finish event must
+    /// go on without it.
     /// </summary>
     public event Action<string, long>? OnAbilityAnimationEnded;
 
@@ -95,7 +95,7 @@ public sealed partial class BackpackPlacedItemsPresenter
         }
     }
 
-    /// <summary>Takes them away at once.</summary>
+    /// <summary>Forgets the temporary battle weapons and removes their views at once.</summary>
     public void ClearAdditionalPlacements()
     {
         _additionalPlacements.Clear();

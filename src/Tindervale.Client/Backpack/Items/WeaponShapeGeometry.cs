@@ -26,7 +26,7 @@ public sealed class WeaponShapeGeometry
             CellPositions[i] = new Vector3((new Vector2(occupiedCells[i].x, occupiedCells[i].y) - center) * cellSize, 0f);
     }
 
-    /// <summary>Counted in cells; that of a single cell is its own coordinate.</summary>
+    /// <summary>The middle of the shape in grid coordinates; for a single cell, that cell's coordinate.</summary>
     public Vector2 CenterInCells { get; }
 
     /// <summary>The lowest row.</summary>

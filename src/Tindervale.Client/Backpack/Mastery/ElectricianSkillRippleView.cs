@@ -15,7 +15,7 @@ public sealed class ElectricianSkillRippleView : SceneComponentBase
 
     private TriggeredRadialRippleRefractionView? _rippleInstance;
 
-    /// <summary>Takes the place of the wave before.</summary>
+    /// <summary>Plays one wave, replacing any earlier one.</summary>
     public void PlaySkillRipple()
     {
         if (_rippleInstance.IsAlive())

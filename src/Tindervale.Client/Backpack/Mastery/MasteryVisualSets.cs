@@ -57,7 +57,7 @@ public sealed class LumberjackMasteryVisualSet : SceneComponentBase
 
 public sealed class EngineerMasteryAuraVisual : SceneComponentBase
 {
-    /// <summary>Without one the object of this component is the aura.</summary>
+    /// <summary>The aura to switch; if null, this component's own object is switched.</summary>
     public SceneObject? aura;
 
     public void SetActive(bool isActive) => (aura ?? Object).SetActive(isActive);

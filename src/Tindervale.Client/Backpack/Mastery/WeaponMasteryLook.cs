@@ -32,10 +32,10 @@ public readonly record struct WeaponMasteryLook
 
     public bool HasEngineerAura { get; init; }
 
-    /// <summary>Comes and goes by events of the battle.</summary>
+    /// <summary>Whether the Tomahawk's wind shows. Set by battle events, not derived from the runtime.</summary>
     public bool HasTomahawkWind { get; init; }
 
-    /// <summary>What the weapon's bonuses call for; the wind is not among it.</summary>
+    /// <summary>The look that a weapon's mastery bonuses call for, with <see cref="HasTomahawkWind"/> off.</summary>
     public static WeaponMasteryLook Of(WeaponRuntime runtime)
     {
         ref readonly var bonuses = ref runtime.MasteryBonuses;
@@ -57,7 +57,7 @@ public readonly record struct WeaponMasteryLook
         bool Is(string weaponId) => string.Equals(runtime.WeaponId, weaponId, StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>Also asked where a weapon is only shown and has no part in combat.</summary>
+    /// <summary>Whether a weapon is the War Banner at a collection level that turns him red.</summary>
     public static bool IsRedDamageFlag(string? weaponId, int metaLevel) =>
         metaLevel >= DamageFlagRedLevel && string.Equals(weaponId, WeaponIds.DamageFlag, StringComparison.OrdinalIgnoreCase);
 }

@@ -8,7 +8,7 @@ public readonly record struct BackpackCommitResult
     /// <summary>Two weapons below the highest tier became one of the highest.</summary>
     public bool WasMaxMerge { get; init; }
 
-    /// <summary>The weapon that lies there now.</summary>
+    /// <summary>Instance id of the placed, moved or merged weapon.</summary>
     public string? PlacedInstanceId { get; init; }
 
     public string? MergedInstanceId { get; init; }

@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Backpack;
 
 namespace Tindervale.Client.Backpack.Preview;
 
-// Letting the weapon fall. Afterwards it is still in hand, where it lies now.
+// Committing a drop. The preview stays active afterwards and describes the weapon in its new place.
 public sealed partial class BackpackPointerPreviewController
 {
     /// <summary>Merges if there is a partner, and otherwise places or moves the weapon. A failure changes nothing.</summary>

@@ -12,9 +12,8 @@ using Tindervale.Gameplay.Configs;
 namespace Tindervale.Client.Backpack.Preview;
 
 /// <summary>
-/// Tells where the dragged weapon would fall, shows it, and lets it fall there. The pointer leads two places at once: the one
-/// where the weapon would lie follows the cell by which it is held, the one where it looks for a partner moves on more slowly,
-/// so that a partner does not flicker at the edge of a cell.
+/// Works out where the dragged weapon would land, highlights the cells and commits the drop. The placement origin follows the
+/// grabbed cell; the merge origin can lag behind it, so that a merge target does not flicker at the edge of a cell.
 /// </summary>
 public sealed partial class BackpackPointerPreviewController
 {
@@ -35,7 +34,7 @@ public sealed partial class BackpackPointerPreviewController
     private GridCoord _mergeAnchorLocalCell;
     private Vector2 _mergeAnchorPointerOffsetInCells;
 
-    // What the present places would bring; null until the pointer has led somewhere.
+    // The current origins and their previews; the previews are null until a tick has found the grid.
     private GridCoord _lastCoord;
     private BackpackDragPreviewResult? _lastPreview;
     private GridCoord _lastMergeCoord;
@@ -60,7 +59,7 @@ public sealed partial class BackpackPointerPreviewController
         _clearPreviewOutsideGrid = settings.clearPreviewOutsideGrid;
     }
 
-    /// <summary>A weapon is in hand now, or no longer.</summary>
+    /// <summary>Raised when a drag preview starts (true) or ends (false).</summary>
     public event Action<bool>? ActiveStateChanged;
 
     public BackpackGridView GridView => _presenter.GridView;
@@ -84,7 +83,7 @@ public sealed partial class BackpackPointerPreviewController
             getRunState, battleDebugSettings, runtimeSettings, getMergeXpSourceWorldPoint, getXpTargetWorldPoint,
             handleXpProjectileArrived, startXpRewardFlight, handleXpRewardFlightStarted);
 
-    /// <summary>Changes the backpack. What else it takes is told at <see cref="SetPreviewItem"/>.</summary>
+    /// <summary>Binds a backpack, then passes the other arguments to <see cref="SetPreviewItem"/>.</summary>
     public void Initialize(
         BackpackService? service, BackpackItemData? previewItem = null, string? ignoredInstanceId = null,
         GridCoord? grabbedCellOffset = null, Vector2? grabbedPointerOffsetInCells = null,
@@ -97,12 +96,12 @@ public sealed partial class BackpackPointerPreviewController
     }
 
     /// <summary>Takes a weapon in hand.</summary>
-    /// <param name="previewItem">It is copied.</param>
+    /// <param name="previewItem">The weapon, which is copied; null ends the preview.</param>
     /// <param name="ignoredInstanceId">Its id if it lies in the backpack: its own cells count as free then.</param>
     /// <param name="grabbedCellOffset">The cell of its shape by which it is held.</param>
     /// <param name="grabbedPointerOffsetInCells">Where the pointer is, seen from that cell's middle.</param>
     /// <param name="mergeAnchorLocalCell">The cell that looks for partners; the middle one by default.</param>
-    /// <param name="mergeAnchorPointerOffsetInCells">Where the pointer is, seen from that one.</param>
+    /// <param name="mergeAnchorPointerOffsetInCells">The pointer's offset from the middle of the merge anchor cell.</param>
     public void SetPreviewItem(
         BackpackItemData? previewItem, string? ignoredInstanceId = null,
         GridCoord? grabbedCellOffset = null, Vector2? grabbedPointerOffsetInCells = null,
@@ -128,10 +127,10 @@ public sealed partial class BackpackPointerPreviewController
         if (!HasActivePreview) ClearPreview();
     }
 
-    /// <summary>Lets go of the weapon without letting it fall.</summary>
+    /// <summary>Ends the preview without committing it.</summary>
     public void StopPreview() => SetPreviewItem(null);
 
-    /// <summary>Forgets where the pointer has led; the weapon stays in hand.</summary>
+    /// <summary>Clears the current previews and their highlights; the drag stays active.</summary>
     public void ClearPreview()
     {
         _lastPreview = _lastMergePreview = null;
@@ -179,7 +178,7 @@ public sealed partial class BackpackPointerPreviewController
 
     public void ClearTutorialHighlights() => _presenter.ClearTutorialHighlights();
 
-    /// <summary>The weapon moves on when the cell by which it is held is nearer to the next one.</summary>
+    /// <summary>The origin that snaps the grabbed cell to the nearest grid cell.</summary>
     private GridCoord CalculatePreviewOrigin(Vector2 pointer)
     {
         var held = pointer - _grabbedPointerOffsetInCells;
@@ -195,7 +194,7 @@ public sealed partial class BackpackPointerPreviewController
             AdvanceAnchorAxis(_lastMergeCoord.y, anchor.Y, _mergeAnchorLocalCell.y));
     }
 
-    /// <summary>Moves on only when the anchor has left the middle of its cell by the threshold.</summary>
+    /// <summary>Steps the merge origin along one axis while the anchor is beyond the threshold from its cell's middle.</summary>
     private int AdvanceAnchorAxis(int origin, float place, int anchorCell)
     {
         while (place >= origin + anchorCell + 0.5f + _mergeActivationThreshold) origin++;

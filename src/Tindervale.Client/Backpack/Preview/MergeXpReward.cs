@@ -38,7 +38,7 @@ internal sealed class MergeXpReward
         _handleXpRewardFlightStarted = handleXpRewardFlightStarted;
     }
 
-    /// <summary>What grants the experience for a merge to that tier when it is called; null if there is none.</summary>
+    /// <summary>Returns an action that grants the experience for a merge to that tier; null if none is due.</summary>
     /// <param name="mergedInstanceId">The weapon that the experience comes out of.</param>
     /// <param name="fallbackWorldPoint">Where it comes from if nobody knows where the weapon stands.</param>
     public Action? Create(int resultingMergeLevel, string mergedInstanceId, Vector3 fallbackWorldPoint)
@@ -79,7 +79,7 @@ internal sealed class MergeXpReward
         for (var i = 0; i < amount; i++) arrive(runState);
     }
 
-    /// <summary>Names what keeps the experience from flying; null if it flies.</summary>
+    /// <summary>Starts the flight. Returns null on success, otherwise the reason for the log.</summary>
     private string? TryStartFlight(GameplayRuntimeSettings settings, RunState runState, int amount, Vector3 source)
     {
         if (!settings.xpRewardBlueProjectilePrefab.IsAlive()) return "xpRewardBlueProjectilePrefab is not assigned";

@@ -11,7 +11,7 @@ public sealed class CollectionDivider : SceneComponentBase
 {
     public TextLabel _text = null!;
 
-    /// <summary>Heads the weapons that are found, not the others.</summary>
+    /// <summary>True for the header of the found weapons.</summary>
     public bool _isFound;
 
     private int _currentCount;

@@ -13,18 +13,18 @@ public sealed class CollectionFilterPanel : SceneComponentBase
     public Button _withoutFilterButton = null!;
     public Image _withoutBackgrounds = null!;
 
-    /// <summary>Each selects the number after its own place: the first one 1, the value of the first damage type.</summary>
+    /// <summary>The filter buttons: button i selects the damage type with the value i + 1.</summary>
     public Button?[] _buttonsFilter = [];
 
-    /// <summary>In the order of the buttons.</summary>
+    /// <summary>The filter buttons' backgrounds, in the order of the buttons.</summary>
     public Image?[] _buttonBackgrounds = [];
 
-    /// <summary>Of what is selected, and of the others.</summary>
+    /// <summary>The background sprites, keyed by whether the button is selected.</summary>
     public Dictionary<bool, Sprite?> _backgroundsButton = [];
 
     private int _selected = WithoutFilter;
 
-    /// <summary>Raised with the number that was selected.</summary>
+    /// <summary>Raised with the value of the selected damage type, or <see cref="WithoutFilter"/>.</summary>
     public event Action<int>? FilterChanged;
 
     protected override void OnWake()

@@ -11,7 +11,7 @@ public sealed class WeaponCardProgress : SceneComponentBase
     public ImageProgressBar _imageProgressBar = null!;
     public TextLabel _progressText = null!;
 
-    /// <summary>Its other look is that of enough kills.</summary>
+    /// <summary>Switches the bar's colour when the weapon has enough kills.</summary>
     public ModeGameObjectToggle _colorToggle = null!;
 
     public SceneObject? _skillImage;

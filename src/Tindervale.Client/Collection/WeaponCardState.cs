@@ -16,7 +16,7 @@ public readonly record struct WeaponCardState
     /// <summary>Kills towards the next level.</summary>
     public int CurrentXp { get; init; }
 
-    /// <summary>0 at the highest level.</summary>
+    /// <summary>The kills needed for the next level; 0 at the highest level.</summary>
     public int RequiredXpForNextLevel { get; init; }
 
     public int UpgradeCost { get; init; }
@@ -26,13 +26,13 @@ public readonly record struct WeaponCardState
     /// <summary>The player owns the weapon.</summary>
     public bool IsOpened { get; init; }
 
-    /// <summary>Groups the cards, and lets only those that are found be opened.</summary>
+    /// <summary>Whether the card is listed among the found ones and opens its window when pressed.</summary>
     public bool IsFound { get; init; }
 
     /// <summary>The weapon is on offer in the player's present level.</summary>
     public bool IsAvailableInCurrentDropPool { get; init; }
 
-    /// <summary>0 or -1 if no level unlocks the weapon.</summary>
+    /// <summary>The level that unlocks the weapon; 0 or -1 if none does.</summary>
     public int UnlockAtLevel { get; init; }
 
     /// <summary>What a closed card says; its parameter is <see cref="UnlockAtLevel"/>.</summary>

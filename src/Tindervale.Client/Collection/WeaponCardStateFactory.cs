@@ -10,8 +10,8 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Client.Collection;
 
 /// <summary>
-/// Gathers what a weapon's card shows from all who know something of it. What nobody knows stays empty; a card there is
-/// always.
+/// Builds the state of a weapon's card from the databases and the save. Missing data leaves fields empty, but a card is
+/// always returned.
 /// </summary>
 public sealed class WeaponCardStateFactory(
     CollectionsDomainService collectionsDomainService,
@@ -33,12 +33,12 @@ public sealed class WeaponCardStateFactory(
     private readonly WeaponCardProgressionService _progression =
         weaponCardProgressionService ?? throw new ArgumentNullException(nameof(weaponCardProgressionService));
 
-    /// <summary>For the collection.</summary>
-    /// <param name="catalog">In place of the game's own.</param>
+    /// <summary>Builds a collection card, with its portrait and damage type badge.</summary>
+    /// <param name="catalog">Overrides the injected catalog if given.</param>
     public WeaponCardState CreateCollectionState(string? weaponId, WeaponVisualCatalog? catalog) =>
         Build(weaponId, catalog.IsAlive() ? catalog : weaponVisualCatalog, isForCollection: true);
 
-    /// <summary>For other places: with the weapon's picture at its highest tier, and without the badge of its damage type.</summary>
+    /// <summary>Builds a card with the weapon's picture at its highest tier and without the damage type badge.</summary>
     public WeaponCardState Create(string? weaponId) => Build(weaponId, weaponVisualCatalog, isForCollection: false);
 
     private static WeaponDamageType ResolveDamageType(WeaponDefinitionData? definition, WeaponVisualConfig? look)
@@ -109,7 +109,7 @@ public sealed class WeaponCardStateFactory(
         return isWithinReach ? Math.Max(0, level) : level;
     }
 
-    /// <summary>The weapons that every player starts with are no news.</summary>
+    /// <summary>Whether the weapon gets the "new" marker: not viewed yet, and not a starter weapon.</summary>
     private bool IsNews(string weaponId) =>
         projectSaveState is not null && weaponId.Length > 0
         && !WeaponMetaSaveDefaults.StarterUnlockedWeaponIds.Contains(weaponId, StringComparer.OrdinalIgnoreCase)

@@ -19,7 +19,7 @@ public sealed partial class WeaponCardView
 
     private const float BarLength = 300f;
 
-    /// <summary>Whoever is still asleep is only a shadow.</summary>
+    /// <summary>The tint that turns a fighter who is not found yet into a silhouette.</summary>
     private static readonly Color s_asleep = Color.FromHex("#2A1A3A");
 
     private static RectTransform Build()
@@ -72,7 +72,7 @@ public sealed partial class WeaponCardView
             });
     }
 
-    /// <summary>What can be done for a weapon hops now and then.</summary>
+    /// <summary>The card's animations: a silhouette while closed, a hopping arrow while upgradable, a film for an ad.</summary>
     private static AnimatorController Looks(WeaponCardView view)
     {
         var arrow = view._weaponCardProgress._arrowImage!.Transform;

@@ -20,26 +20,26 @@ public static partial class Blocks
     private static readonly Padding s_onRow = new(40f, 16f, 40f, 8f);
     private static readonly Padding s_onTile = new(14f, 20f, 14f, 8f);
 
-    /// <summary>Yellow: the one main action of a screen.</summary>
+    /// <summary>A yellow button, for the one main action of a screen.</summary>
     public static RectTransform MainButton(string? term = null, string? icon = null) =>
         TextButton("ui/button-primary", term, icon, Letters.MainButton);
 
-    /// <summary>One that says more than a few words.</summary>
+    /// <summary>The yellow main button, with custom contents in place of a text.</summary>
     public static RectTransform MainButton(RectTransform contents) => Pressable("ui/button-primary", s_onButton, out _, contents).Tall(ButtonHeight);
 
-    /// <summary>Blue: any other action.</summary>
+    /// <summary>A blue button, for secondary actions.</summary>
     public static RectTransform OtherButton(string? term = null, string? icon = null) =>
         TextButton("ui/button-secondary", term, icon, Letters.Button);
 
-    /// <summary>Green: takes what the player has earned.</summary>
+    /// <summary>A green button, for claiming what the player has earned.</summary>
     public static RectTransform ClaimButton(string? term = null, string? icon = null) =>
         TextButton("ui/button-good", term, icon, Letters.Button).Sounds(ESound.UX_QuestBtn);
 
-    /// <summary>Violet, with a film: pays for an ad.</summary>
+    /// <summary>A violet button with a film icon that starts a rewarded ad.</summary>
     /// <param name="ticketTerm">Its text while the player can pay with a ticket instead.</param>
     public static RectTransform AdButton(string? term = null, string? ticketTerm = null) => AdButton<AdsButton>(term, ticketTerm, out _);
 
-    /// <summary>One that can be used only so many times; the number hangs on its corner, unless it is told elsewhere.</summary>
+    /// <summary>An ad button with limited uses. The uses left are shown in a corner badge if it has one.</summary>
     public static RectTransform CapAdButton(string? term = null, string? ticketTerm = null, bool hasBadge = true)
     {
         var button = AdButton<CapAdsButton>(term, ticketTerm, out var view);
@@ -49,17 +49,17 @@ public static partial class Blocks
         return button;
     }
 
-    /// <summary>One that pays for an ad and is a view of its own kind.</summary>
+    /// <summary>An ad button whose view is a subclass of <see cref="AdsButton"/>.</summary>
     public static RectTransform AdButton<TButton>(string? term = null, string? ticketTerm = null) where TButton : AdsButton, new() =>
         AdButton<TButton>(term, ticketTerm, out _);
 
-    /// <summary>With other things on it than a text.</summary>
-    /// <param name="look">Of the buttons that are drawn: primary, secondary, good, boss or ad.</param>
+    /// <summary>A button with custom contents in place of a text.</summary>
+    /// <param name="look">The button's drawing: primary, secondary, good, boss or ad.</param>
     /// <param name="children">From left to right.</param>
     public static RectTransform ButtonWith(string look, params ReadOnlySpan<RectTransform> children) =>
         Pressable($"ui/button-{look}", s_onButton, out _, children).Tall(ButtonHeight);
 
-    /// <summary>Blue, with up to two prices instead of a text.</summary>
+    /// <summary>A blue button with up to two prices in place of a text.</summary>
     public static RectTransform PriceButton(params ReadOnlySpan<string> currencies)
     {
         var icons = new Image[currencies.Length];
@@ -81,8 +81,8 @@ public static partial class Blocks
             });
     }
 
-    /// <summary>Says what it does, and shows beside that what it costs or brings.</summary>
-    /// <param name="face">Of the buttons that are drawn: primary, secondary or good.</param>
+    /// <summary>A button with a caption, followed by what it costs or brings.</summary>
+    /// <param name="face">The button's drawing: primary, secondary or good.</param>
     public static RectTransform CostButton(string face, string term)
     {
         var icon = Icon(null).Gives(out Image image).With(out SizeImageAdapter picture, adapter => adapter._image = image);
@@ -115,7 +115,7 @@ public static partial class Blocks
         return button;
     }
 
-    /// <summary>Something else on a round piece of paper.</summary>
+    /// <summary>A round paper button with custom contents.</summary>
     public static RectTransform RoundButton(RectTransform content) => Pressable("ui/button-round", s_onRound, out _, content).Sized(160f, 172f);
 
     /// <summary>Leaves the window; it sits on the upper right corner of a panel.</summary>
@@ -216,7 +216,7 @@ public static partial class Blocks
             return element.With<ButtonSound>().With<ButtonMotion>(motion => motion.button = button);
         }
 
-        /// <summary>For the one button of a menu that starts the game.</summary>
+        /// <summary>Makes the button pulse; meant for the one that starts the game.</summary>
         public RectTransform Breathes()
         {
             element.Object.Get<ButtonMotion>()!.breathes = true;

@@ -26,13 +26,13 @@ public static partial class Blocks
     /// <summary>An entry of a list.</summary>
     public static RectTransform ListRow(params ReadOnlySpan<RectTransform> children) => ListRow("ui/row", children);
 
-    /// <param name="look">Of the rows that are drawn: row, row-ready or row-done.</param>
+    /// <param name="look">The row's drawing: row, row-ready or row-done.</param>
     /// <param name="children">From left to right.</param>
     public static RectTransform ListRow(string look, params ReadOnlySpan<RectTransform> children) =>
         Row(children).Padded(new Padding(40f, 30f, 40f, 20f)).On(look);
 
     /// <summary>A title across the upper edge of a panel.</summary>
-    /// <param name="color">Of the ribbons that are drawn: gold, blue, violet or grey; red without one.</param>
+    /// <param name="color">The ribbon's colour: gold, blue, violet or grey; null for red.</param>
     public static RectTransform Ribbon(string? term = null, string? color = null) =>
         Banner(term, color).At(Alignment.Top, 900f, 176f, 0f, 84f).Loose();
 
@@ -94,7 +94,7 @@ public static partial class Blocks
     public static RectTransform Seam() => Element("Seam").Tall(12f).On("ui/divider");
 
     /// <summary>White letters with a rim, for anything coloured. Too long a text becomes smaller.</summary>
-    /// <param name="term">None for what the game fills in.</param>
+    /// <param name="term">Null for a text that code fills in.</param>
     public static RectTransform Text(string? term = null, float size = Letters.Label) => Writing(term, size, Color.White, Letters.Rim);
 
     /// <summary>Letters on paper.</summary>
@@ -162,21 +162,21 @@ public static partial class Blocks
             return element.Grows();
         }
 
-        /// <summary>Shows what is the same in all languages.</summary>
+        /// <summary>Sets a fixed text that is not translated.</summary>
         public RectTransform Says(string text)
         {
             element.Object.Get<TextLabel>()!.Text = text;
             return element;
         }
 
-        /// <summary>Fills the first place of the text in it with a number that never changes.</summary>
+        /// <summary>Sets parameter 0 of the element's localized text to a fixed number.</summary>
         public RectTransform WithNumber(int number)
         {
             element.Object.Find<LocalizedText>(inactive: true)!.SetParameterValue("0", Amounts.Plain(number), refresh: false);
             return element;
         }
 
-        /// <summary>Looks larger or smaller without another size.</summary>
+        /// <summary>Scales the element without changing its size in the layout.</summary>
         public RectTransform Scaled(float scale)
         {
             element.LocalScale = new Vector2(scale);

@@ -24,22 +24,22 @@ public static partial class Blocks
     public static RectTransform SwitchRow(string icon, string term) =>
         Pressable("ui/row", s_onRow, out _, Icon(icon, 96f), PaperText(term, Letters.Counter).FromLeft(), Switch()).Tall(150f);
 
-    /// <summary>One of several, of which the chosen one is ticked. The view chooses, not the row.</summary>
+    /// <summary>A row with a checkbox, for choosing one of several. The view sets the tick, not the row.</summary>
     public static RectTransform ChoiceRow() =>
         Pressable("ui/row", s_onRow, out _,
             PaperText(size: Letters.Heading).FromLeft(),
             Element("Box").Sized(92f, 92f).On("ui/checkbox").Holds(Element("Tick").Fill().On("ui/checkbox-on").As(out var tick).Off())).Tall(160f)
         .Toggles(tick, null);
 
-    /// <summary>Fills up from the left.</summary>
-    /// <param name="color">Of the fills that are drawn: gold, blue, teal, green, red, violet or white.</param>
+    /// <summary>A progress bar that fills from the left.</summary>
+    /// <param name="color">The fill's colour: gold, blue, teal, green, red, violet or white.</param>
     public static RectTransform Bar(string color, out Image fill) =>
         Element("Bar").Tall(60f).On("ui/bar").Holds(Element("Fill").Fill(8f).On($"ui/bar-fill-{color}").Gives(out fill));
 
     /// <summary>A counter with the icon over its left end.</summary>
     public static RectTransform Pill(string icon) => Pill(icon, out _);
 
-    /// <summary>One whose icon is chosen by the game.</summary>
+    /// <summary>A counter that hands out its icon, for code to set.</summary>
     public static RectTransform Pill(string? icon, out Image image) =>
         Element("Pill").Sized(320f, 92f).On("ui/pill").Holds(
             Text(size: Letters.Counter).Fill(new Padding(84f, 0f, 28f, 0f)),
@@ -92,7 +92,7 @@ public static partial class Blocks
         SingleRewardItem(slot, icon, margin).Holds(Text(size: Letters.Counter).Along(Edge.Bottom, 64f, -20f).Gives(out TextLabel amount))
         .With<RewardItemView>(view => view._amountText = amount);
 
-    /// <summary>A reward of which there is only one, so that no amount is told.</summary>
+    /// <summary>A reward without an amount, for things of which there is only one.</summary>
     public static RectTransform SingleRewardItem(string slot, string? icon, float margin) =>
         Element("Reward").Sized(212f, 218f).On(slot).Holds(Icon(icon).Fill(new Padding(margin, margin + 12f, margin, margin - 8f)));
 
@@ -128,7 +128,7 @@ public static partial class Blocks
 
     /// <summary>A reward with its amount that is only looked at: clicks go to what lies below.</summary>
     /// <param name="slot">What it lies on, if anything.</param>
-    /// <param name="size">Of its picture.</param>
+    /// <param name="size">The size of the picture.</param>
     /// <param name="letters">The size of the amount.</param>
     public static RectTransform ShownReward(string? slot = "ui/slot", float size = 136f, float letters = Letters.Counter) =>
         Element("Reward").Sized(1.56f * size, 1.6f * size).On(slot).With(out Button button).Holds(
@@ -156,7 +156,7 @@ public static partial class Blocks
             Column(children).Along(Edge.Top, 0f).FitsHeight().As(out var content))
         .With<ScrollView>(view => (view.Content, view.Vertical) = (content, true));
 
-    /// <summary>Tells which of several pages is shown.</summary>
+    /// <summary>A row of dots that shows which of several pages is open.</summary>
     public static RectTransform Pages(int count)
     {
         var dots = new ModeGameObjectToggle[count];
@@ -173,7 +173,7 @@ public static partial class Blocks
 
     extension(RectTransform element)
     {
-        /// <summary>Gets two looks.</summary>
+        /// <summary>Adds a toggle that shows one element when on and the other when off.</summary>
         public RectTransform Toggles(RectTransform? on, RectTransform? off) => element.With<ModeGameObjectToggle>(toggle =>
         {
             toggle._enables = [on?.Object];

@@ -8,7 +8,7 @@ using Tindervale.Engine.UI;
 namespace Tindervale.Client.Interface;
 
 /// <summary>
-/// How a button answers the finger: it gives way, its face sinks into its lip, and it springs back. While it cannot be used
+/// How a button reacts to a press: it gives way, its face sinks into its lip, and it springs back. While it cannot be used
 /// it is grey.
 /// </summary>
 public sealed class ButtonMotion : Component, IPointerDown, IPointerUp

@@ -13,7 +13,7 @@ public sealed class CardGrid : Component
 
     private RectTransform Area => (RectTransform)Transform;
 
-    /// <summary>To be called when children have come, gone or been switched.</summary>
+    /// <summary>Lays the children out. Call after adding, removing, showing or hiding any.</summary>
     public void Arrange()
     {
         var count = 0;

@@ -5,7 +5,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Interface;
 
-/// <summary>The counter of one currency. It shows what it is told; the wallet is others' business.</summary>
+/// <summary>The counter of one currency. It shows the amount it is given and does not read the wallet.</summary>
 public sealed class HeaderCurrencyItemView : SceneComponentBase
 {
     public TextLabel? amountText;
@@ -27,7 +27,7 @@ public sealed class HeaderCurrencyItemView : SceneComponentBase
 
     public void SetAmount(int amount) => SetRawAmount(Math.Max(amount, 0));
 
-    /// <summary>Shows negative numbers too.</summary>
+    /// <summary>Shows the amount even if it is negative.</summary>
     public void SetRawAmount(int amount)
     {
         Amount = amount;

@@ -13,7 +13,7 @@ public sealed class PriceButton : Component
     public Color _enoughtColor = Color.White;
     public Color _notEnoughtColor = Palette.TooDear;
 
-    /// <summary>Its other look is that of a price that cannot be paid.</summary>
+    /// <summary>On while the player can pay all prices, off otherwise.</summary>
     public ModeGameObjectToggle? _inactiveToggle;
 
     public readonly record struct PriceState(int Amount, bool HasEnough);

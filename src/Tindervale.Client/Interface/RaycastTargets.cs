@@ -7,7 +7,7 @@ namespace Tindervale.Client.Interface;
 
 public static class UiRaycastBlocker
 {
-    /// <summary>Has the element catch the pointer over all its area, unseen if it shows nothing else.</summary>
+    /// <summary>Makes the element catch the pointer over its whole area, adding a transparent image if it has none.</summary>
     public static Image EnsureTransparentRootBlocker(SceneObject target)
     {
         ArgumentNullException.ThrowIfNull(target);

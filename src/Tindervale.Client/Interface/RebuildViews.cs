@@ -5,10 +5,10 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Interface;
 
-/// <summary>Arranges its elements at once, for views that go on with their sizes.</summary>
+/// <summary>Rebuilds a layout at once, for views that need the resulting sizes.</summary>
 public sealed class UiForceRebuildView : SceneComponentBase
 {
-    /// <summary>Its own element, if there is none.</summary>
+    /// <summary>The element to rebuild; the component's own if null.</summary>
     public RectTransform? targetRoot;
 
     public void ForceRebuild()

@@ -4,7 +4,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Interface;
 
-/// <summary>A button as views know it.</summary>
+/// <summary>A button with its background and the root of its contents.</summary>
 public class UIButtonBaseView : SceneComponentBase
 {
     public Button _button = null!;

@@ -25,7 +25,7 @@ public sealed class AutoGrindButtonUi : CampButton
         ? GameLocalization.GetText(LocalizationKeys.Weapons.MINE)
         : GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.COMPLETE_LEVEL0), UnlockCompletedLevelNumber);
 
-    /// <summary>Shows whether the mine is open and full, and answers when that may change by itself.</summary>
+    /// <summary>Shows whether the mine is open and full. Returns the seconds until the next refresh is due.</summary>
     public double RefreshAvailability()
     {
         var isOpen = _autoGrindService.IsFeatureUnlocked && !_forceDisable;

@@ -56,12 +56,12 @@ public abstract class CampButton : SceneComponentBase
         RefreshText();
     }
 
-    /// <summary>A press while the way is open.</summary>
+    /// <summary>Called when the button is pressed while it is unlocked.</summary>
     protected virtual void HandleClicked()
     {
     }
 
-    /// <summary>Finds a text, or takes one of its stand-ins while the table lacks it.</summary>
+    /// <summary>Returns the term's text, or the fallback in the current language if the translation is missing.</summary>
     protected static string Translate(LocalizationTerm term, string english, string russian)
     {
         var text = GameLocalization.GetText(term);

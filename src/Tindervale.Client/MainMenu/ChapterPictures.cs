@@ -80,7 +80,7 @@ public static class ChapterPictures
         });
     }
 
-    /// <summary>Restless, but the same again after a whole turn.</summary>
+    /// <summary>An irregular wave with a period of 1, so that the fire's clip loops without a jump.</summary>
     private static float Flicker(float t) => 0.6f * MathF.Sin(t * 2f * MathF.Tau) + 0.4f * MathF.Sin(t * 5f * MathF.Tau);
 
     /// <param name="Friend">Stands beside the tent.</param>

@@ -14,7 +14,7 @@ public sealed class DungeonButtonUi : CampButton
 
     private int _unlockCompletedLevelCount;
 
-    /// <summary>Asks for the window with this id.</summary>
+    /// <summary>Raised with the id of the window to open.</summary>
     public event Action<string>? WindowOpenRequested;
 
     protected override string Caption => IsOpen

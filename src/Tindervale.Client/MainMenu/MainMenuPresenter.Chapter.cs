@@ -39,7 +39,7 @@ public sealed partial class MainMenuPresenter
             Window.RenderLevelEffects(LevelEffectPresentationData.Of(results.levelEffects));
     }
 
-    /// <summary>The authored level that stands behind the present one, or behind the one before.</summary>
+    /// <summary>The index of the authored level used for the current level, or for the previous one.</summary>
     private int ResolveShownTemplateIndex(bool isPrevious)
     {
         var repeated = isPrevious && _projectSaveState.PreviousRepeatedLevelTemplateIndex != ProjectSaveState.NoLevel
@@ -52,7 +52,7 @@ public sealed partial class MainMenuPresenter
     private static int FindEndWave(LevelConfigData level) =>
         level.data.Where(static row => row is not null).Select(static row => row.waveId).DefaultIfEmpty().Max();
 
-    /// <summary>The place's number in the order in which the player comes to them. One that comes again keeps its number.</summary>
+    /// <summary>The theme's index in order of first appearance. A theme that returns keeps its index.</summary>
     private static int ResolveChapterIndex(IEnumerable<LevelConfigData?> levels, string themeId) => levels
         .Select(static level => level?.themeId)
         .Where(static theme => !string.IsNullOrWhiteSpace(theme))

@@ -30,7 +30,7 @@ public sealed partial class MainMenuPresenter
             : DailyQuestItemState.Locked;
     }
 
-    /// <summary>Once, however much changes in a frame.</summary>
+    /// <summary>Refreshes the energy quest bar on the next frame, once for any number of calls.</summary>
     private void ScheduleDailyQuestPresentationRefresh()
     {
         if (_isDailyQuestPresentationRefreshScheduled) return;

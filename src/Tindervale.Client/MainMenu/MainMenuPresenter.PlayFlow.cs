@@ -71,7 +71,7 @@ public sealed partial class MainMenuPresenter
             _projectSaveState, Window.LevelDatabase, _metaGameActivityManager, _runProgressSaveService, out args);
     }
 
-    /// <summary>False if the player has not answered.</summary>
+    /// <summary>Asks whether to continue the saved run. Returns false if the prompt closed without a choice.</summary>
     private async Task<bool> AskAboutRunAsync(RunProgressPopupArgs run)
     {
         var prompt = await _menuShell.OpenAsync<RunProgressPromptView, RunProgressPopupArgs, RunProgressPopupResult>(
@@ -125,7 +125,7 @@ public sealed partial class MainMenuPresenter
 
     private bool HasBlockingPreviousLevelReward() => HasBlockingPreviousLevelReward(CurrentLevelNumber);
 
-    /// <summary>The last reward of the level before must be claimed first. One that cannot be given holds nobody up.</summary>
+    /// <summary>Whether the previous level's last reward must be claimed first. A reward that cannot be granted does not block.</summary>
     private bool HasBlockingPreviousLevelReward(int currentLevelNumber)
     {
         var previous = currentLevelNumber - 1;

@@ -56,7 +56,7 @@ public sealed partial class MainMenuPresenter
             .Where(row => _waveRewardProgressStorage.LoadOrDefault(level, row.waveNumber) == WaveRewardProgressState.Open)]).Forget(Window);
     }
 
-    /// <summary>Rows that cannot be granted stay open and do not hold up the others.</summary>
+    /// <summary>Claims the rows and shows their rewards. Rows that cannot be granted stay open and do not hold up the others.</summary>
     private async Task ClaimRewardsAsync(IReadOnlyList<WaveRewardConfigData> rows)
     {
         var source = ResolveWaveRewardFlightSource(rows);
@@ -85,7 +85,7 @@ public sealed partial class MainMenuPresenter
         }
         finally
         {
-            // Whatever became of the show: Play must come back.
+            // Even if the summary or the flight failed, Play must come back.
             if (Window.IsAlive()) RefreshMainMenuProgressPresentation();
         }
     }
@@ -109,7 +109,7 @@ public sealed partial class MainMenuPresenter
             : "Wave rewards could not be applied because one or more rewards are invalid.";
     }
 
-    /// <summary>Leaves out slots that name no reward.</summary>
+    /// <summary>Parses a row's rewards, skipping invalid slots.</summary>
     private IEnumerable<Reward> ParseRewards(WaveRewardConfigData row, bool logsFaults)
     {
         for (var i = 0; i < row.rewardType.Length; i++)

@@ -83,7 +83,7 @@ public sealed partial class MainMenuPresenter : WindowPresenter<MainMenuView, Em
 
     protected override void OnDisposed()
     {
-        // The services outlive the menu. The view takes its own events along.
+        // The services outlive the menu; the view's events go away with the view.
         _metaStateChangedSubscription?.Dispose();
         _metaShopService.StateChanged -= HandleMetaShopStateChanged;
         _battlePassService.Changed -= RenderBattlePassButton;

@@ -11,7 +11,7 @@ public sealed partial class MainMenuView
 {
     private RectTransform _chapterPrefabParent = null!;
 
-    /// <summary>One for each chapter, as are the backgrounds.</summary>
+    /// <summary>The chapters' pictures, by chapter index.</summary>
     private Template<RectTransform>?[] _chapterPrefabs = [];
 
     private Image _backgroundImage = null!;
@@ -25,7 +25,7 @@ public sealed partial class MainMenuView
 
     public IReadOnlyList<LevelEffectPresentationData> LastLevelEffects { get; private set; } = [];
 
-    /// <summary>False if the chapter has no picture. One that is shown already stays.</summary>
+    /// <summary>Shows the chapter's picture unless it is shown already. Returns false if the chapter has none.</summary>
     public bool TryRenderChapterPrefab(int chapterIndex)
     {
         var chapter = HasArrayIndex(_chapterPrefabs, chapterIndex, nameof(_chapterPrefabs)) ? _chapterPrefabs[chapterIndex] : null;

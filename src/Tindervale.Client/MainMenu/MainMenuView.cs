@@ -34,10 +34,10 @@ public sealed partial class MainMenuView : BaseWindow, IMainMenuView
 
     public event Action? PlayRequested;
 
-    /// <summary>Asks for the window with this id.</summary>
+    /// <summary>Raised with the id of the window to open.</summary>
     public event Action<string>? WindowOpenRequested;
 
-    /// <summary>Asks for the offer with this id.</summary>
+    /// <summary>Raised with the id of the offer to open.</summary>
     public event Action<string>? OfferOpenRequested;
 
     public LevelDatabaseSO LevelDatabase => _levelDatabase;

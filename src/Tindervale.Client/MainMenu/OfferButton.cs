@@ -10,7 +10,7 @@ public class OfferButton : SceneComponentBase
     public string? _offerId;
     public Button _button = null!;
 
-    /// <summary>Asks for the offer with this id.</summary>
+    /// <summary>Raised with the id of the offer to open.</summary>
     public event Action<string>? Clicked;
 
     public string OfferId => _offerId ?? "";

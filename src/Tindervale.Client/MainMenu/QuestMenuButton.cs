@@ -14,7 +14,7 @@ public sealed class QuestMenuButton : CampButton
     [Inject]
     private readonly QuestConfigSO _config = null!;
 
-    /// <summary>Asks for the window with this id.</summary>
+    /// <summary>Raised with the id of the window to open.</summary>
     public event Action<string>? WindowOpenRequested;
 
     public QuestProgramType Program => program;

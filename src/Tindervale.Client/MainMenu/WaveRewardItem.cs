@@ -19,10 +19,10 @@ public sealed partial class WaveRewardItem : SceneComponentBase
     private static readonly int s_state = Animator.Id("State");
     private static readonly int s_up = Animator.Id("Up");
 
-    /// <summary>By whether the reward is claimed.</summary>
+    /// <summary>The label's colour, keyed by whether the reward is claimed.</summary>
     private Dictionary<bool, Color> _textColors = [];
 
-    /// <summary>Silver and gold.</summary>
+    /// <summary>The slot's two backgrounds: silver, then gold.</summary>
     private Sprite?[] _buttonPreviewSprites = [];
 
     private Button _button = null!;
@@ -94,7 +94,7 @@ public sealed partial class WaveRewardItem : SceneComponentBase
         reward?.rewardType?.Any(static text => RewardNamespaceIdParser.TryParse(text, 1, out var parsed, out _)
             && parsed.Kind is RewardKind.WeaponUnlock or RewardKind.Premium) == true;
 
-    /// <summary>That of the first reward that has a look.</summary>
+    /// <summary>The icon of the first reward in the row that has one.</summary>
     private SpriteResizerData? FindSprite(RewardVisualService visuals)
     {
         for (var i = 0; i < Math.Min(_reward?.rewardType?.Length ?? 0, _reward?.rewardAmount?.Length ?? 0); i++)

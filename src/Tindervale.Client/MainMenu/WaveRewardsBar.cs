@@ -16,27 +16,27 @@ public sealed partial class WaveRewardsBar : SceneComponentBase
     private Template<WaveRewardItem> _prefab = null!;
     private RectTransform _parent = null!;
 
-    /// <summary>Claims the rewards of the last level.</summary>
+    /// <summary>The button that claims the previous level's rewards.</summary>
     public SceneObject? _claimRewardButton;
 
-    /// <summary>Gives way to the other meanwhile.</summary>
+    /// <summary>The Play button, hidden while the claim button is shown.</summary>
     public SceneObject? _playButton;
 
-    /// <summary>Reaches as far as the waves that are beaten.</summary>
+    /// <summary>The fill that shows how many of the rewards are reached.</summary>
     private Image? _progress;
 
     private readonly List<WaveRewardItem> _spawnedItems = [];
     private Button? _claimRewardButtonComponent;
 
-    /// <summary>The button for all rewards.</summary>
+    /// <summary>Raised when the claim-all button is pressed.</summary>
     public event Action? ClaimRewardButtonClicked;
 
-    /// <summary>One reward by itself.</summary>
+    /// <summary>Raised with the row of a single reward that the player pressed.</summary>
     public event Action<WaveRewardConfigData>? RewardClaimRequested;
 
     public RectTransform? ClaimAllRewardFlightSource => _claimRewardButton?.Transform as RectTransform;
 
-    /// <summary>Without rewards the bar is hidden, and the buttons stay as they are.</summary>
+    /// <summary>Rebuilds the items. Without rewards the bar is hidden, and the buttons stay as they are.</summary>
     public void Render(IReadOnlyList<WaveRewardsBarItemData> items, bool shouldBlockPlay, RewardVisualService? rewardVisualService)
     {
         ClearItems();

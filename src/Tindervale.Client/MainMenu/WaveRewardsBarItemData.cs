@@ -12,5 +12,5 @@ public enum WaveRewardItemState
 }
 
 /// <summary>One of a level's rewards on the main menu.</summary>
-/// <param name="WaveNumber">The wave that earns it.</param>
+/// <param name="WaveNumber">The wave that earns the reward.</param>
 public readonly record struct WaveRewardsBarItemData(WaveRewardConfigData? Reward, WaveRewardItemState State, int WaveNumber);

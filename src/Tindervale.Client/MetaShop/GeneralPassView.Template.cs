@@ -24,7 +24,7 @@ public sealed partial class GeneralPassView
     }
 
     /// <summary>What the pass brings, on a card that is itself the button.</summary>
-    /// <param name="button">The card's.</param>
+    /// <param name="button">The card's own button.</param>
     public static void BuildOn(RectTransform card, Button button) =>
         card.With(out GeneralPassView view, pass => pass._button = button).Holds(
             Text(size: Letters.Counter).FromLeft().At(Alignment.UpperLeft, 760f, 70f, 60f, -160f).With<GeneralPassDailyTicketsTextView>(),

@@ -13,7 +13,7 @@ public sealed class MetaShopOfferCardView : Component
 
     private string _offerId = "";
 
-    /// <summary>The player wants to see the offer with this id.</summary>
+    /// <summary>Raised with the offer's id when the card is pressed.</summary>
     public event Action<string>? Clicked;
 
     public void Configure(string offerId, LocalizationTerm title)

@@ -26,7 +26,7 @@ public sealed partial class MetaShopOfferCarouselView : Component, IBeginDrag, I
     /// <summary>The share of the way to the next card that counts as a push.</summary>
     private const float SwipeThresholdInPages = 0.12f;
 
-    /// <summary>On the same object, so that both hear of the finger.</summary>
+    /// <summary>On the carousel's own object, so that both receive the drag events.</summary>
     private ScrollView _scrollRect = null!;
     private RectTransform _content = null!;
     private Template<MetaShopOfferCardView> _starterPackCard = null!;
@@ -48,7 +48,7 @@ public sealed partial class MetaShopOfferCarouselView : Component, IBeginDrag, I
 
     public event Action<string>? OfferClicked;
 
-    /// <summary>Hidden without cards. The same cards stay where they are.</summary>
+    /// <summary>Shows the cards, or hides the carousel if there are none. An unchanged set keeps its position.</summary>
     public void Apply(MetaShopOfferCarouselData? data, MetaShopGeneralPassPresentationData? generalPass, IRewardVisuals rewardVisuals)
     {
         Object.SetActive(data is { IsEmpty: false });
@@ -83,7 +83,7 @@ public sealed partial class MetaShopOfferCarouselView : Component, IBeginDrag, I
         AnimateToPage(_dragStartPage + (isPush ? Math.Sign(way) : 0), SnapDuration);
     }
 
-    /// <summary>Wheels turn the page below.</summary>
+    /// <summary>Passes the mouse wheel on to the shop's vertical list.</summary>
     public void OnWheel(PointerEvent e, Vector2 steps) => _pageScroll?.OnWheel(e, steps);
 
     protected override void OnStart() => _pageScroll = Transform.Parent?.Object.FindUp<ScrollView>(inactive: true);

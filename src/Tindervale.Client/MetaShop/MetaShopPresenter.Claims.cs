@@ -38,7 +38,7 @@ public sealed partial class MetaShopPresenter
         else HandleClaimResult(_metaShopService.TryClaimByExchange(itemId, isWithoutAd));
     }
 
-    /// <summary>The shop's service has the rewards shown.</summary>
+    /// <summary>Takes a pack. Its reward summary is queued by the shop's service.</summary>
     private void HandleItemFiatRequested(string itemId)
     {
         TrackClick("purchase");

@@ -43,7 +43,7 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
     [Inject] private readonly ProjectSaveState _projectSaveState = null!;
     [Inject(Optional = true)] private readonly IMenuTutorials? _metaTutorialService = null;
 
-    /// <summary>Ads that the player was invited to since the shop opened.</summary>
+    /// <summary>The ad placements reported as offered since the shop opened.</summary>
     private readonly HashSet<string> _trackedRewardedOfferPlacements = new(StringComparer.Ordinal);
 
     private string _pendingScrollCurrencyId = "";
@@ -85,7 +85,7 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
 
     protected override void OnDisposed()
     {
-        // The services outlive the menu. The view takes its own events along.
+        // The services outlive the menu; the view's events go away with the view.
         _metaStateChangedSubscription?.Dispose();
         _metaShopService.StateChanged -= HandleShopStateChanged;
         _offerController.OfferShown -= HandleOfferChanged;
@@ -95,7 +95,7 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
         _rewardedAdsService.AdSkipTicketStateChanged -= RequestRefresh;
     }
 
-    /// <summary>Whatever changes in a frame is shown at its end, all at once. A shop that is not open is drawn when it opens.</summary>
+    /// <summary>Renders once at the end of the frame. A closed shop is rendered when it opens instead.</summary>
     private void RequestRefresh()
     {
         if (_refreshScheduled || !IsOpen) return;
@@ -170,7 +170,7 @@ public sealed partial class MetaShopPresenter : WindowPresenter<MetaShopView, Me
         return true;
     }
 
-    /// <summary>Asked every second, so that a shop that is open does not miss its next day.</summary>
+    /// <summary>Returns the time until the daily reset. Called every second, so it also starts the new day when due.</summary>
     private TimeSpan GetWeaponTokenTimeUntilNextReset()
     {
         if (BeginNewDayIfDue()) RequestRefresh();

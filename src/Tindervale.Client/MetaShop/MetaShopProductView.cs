@@ -53,7 +53,7 @@ public sealed partial class MetaShopProductView : SceneComponentBase, IPointerCl
 
     public event Action<string>? FreeRequested;
 
-    /// <summary>The ad has been watched, or paid for with a ticket.</summary>
+    /// <summary>Raised with the item's id after its ad was watched or paid for with a ticket.</summary>
     public event Action<string>? AdsRewarded;
 
     public event Action<string>? ExchangeRequested;
@@ -81,7 +81,7 @@ public sealed partial class MetaShopProductView : SceneComponentBase, IPointerCl
         }
     }
 
-    /// <summary>Without an item the card is hidden.</summary>
+    /// <summary>Shows the item, or hides the card if it is null.</summary>
     public void Apply(MetaShopItemPresentationData? item, IRewardVisuals? rewardVisuals, bool isAdsAvailable, bool hasAdSkipTicket)
     {
         Object.SetActive(item is not null);

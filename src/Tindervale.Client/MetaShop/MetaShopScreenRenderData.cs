@@ -21,7 +21,7 @@ public sealed record MetaShopSectionRenderData(string SectionId, IReadOnlyList<M
 /// <summary>Which offers lie in the carousel.</summary>
 /// <param name="ShowStarterPack">The general pass.</param>
 /// <param name="ShowMutant">The plus track of the battle pass.</param>
-/// <param name="ShowFirefighter">Its elite track.</param>
+/// <param name="ShowFirefighter">The elite track of the battle pass.</param>
 public sealed record MetaShopOfferCarouselData(bool ShowStarterPack, bool ShowMutant, bool ShowFirefighter)
 {
     public bool IsEmpty => !ShowStarterPack && !ShowMutant && !ShowFirefighter;

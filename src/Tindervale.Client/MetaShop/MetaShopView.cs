@@ -13,7 +13,7 @@ using Tindervale.Gameplay.Visuals;
 
 namespace Tindervale.Client.MetaShop;
 
-/// <summary>The shop: offers on top, then one shelf below the other. It only shows what is for sale and says what was pressed.</summary>
+/// <summary>The shop: offers on top, then one shelf below the other. It only shows the goods and raises events for presses.</summary>
 public sealed partial class MetaShopView : BaseWindow
 {
     public const string ShopTutorialId = "shop";
@@ -45,7 +45,7 @@ public sealed partial class MetaShopView : BaseWindow
 
     public event Action<string>? BattlePassOfferClicked;
 
-    // Each with the item's id.
+    // Each is raised with the item's id.
     public event Action<string>? ItemFreeRequested;
 
     public event Action<string>? ItemAdsRewarded;
@@ -76,11 +76,11 @@ public sealed partial class MetaShopView : BaseWindow
 
     public void RequestScrollToCurrency(string currencyId) => ScrollToCurrencyAndConfirmVisibleAsync(currencyId, DestroyToken).Forget(this);
 
-    /// <summary>Brings the first product that gives a currency into sight. False if there is none.</summary>
+    /// <summary>Scrolls to the first product that gives the currency. Returns false if there is none.</summary>
     public Task<bool> ScrollToCurrencyAndConfirmVisibleAsync(string currencyId, CancellationToken cancellationToken) =>
         ScrollToAsync(() => FindProduct(currencyId), cancellationToken);
 
-    /// <summary>The same for the product that the shop's tutorial is about.</summary>
+    /// <summary>Scrolls to the product that the shop's tutorial points at. Returns false if it is not shown.</summary>
     public Task<bool> ScrollToShopTutorialItemAndConfirmVisibleAsync(CancellationToken cancellationToken) =>
         ScrollToAsync(FindTutorialItem, cancellationToken);
 

@@ -20,10 +20,10 @@ public sealed class MetaShopWeaponSection : SceneComponentBase
 
     private Func<TimeSpan>? _timeRemainingProvider;
 
-    /// <summary>The ad for other cards has been watched, or paid for with a ticket.</summary>
+    /// <summary>Raised after the reroll ad was watched or paid for with a ticket.</summary>
     public event Action? RerollRewarded;
 
-    /// <summary>Hidden without cards.</summary>
+    /// <summary>Shows the day's fighters and the reroll button, or hides the section if there are no cards.</summary>
     public void Apply(
         MetaShopWeaponSectionPresentationData? data, WeaponVisualCatalog? weaponVisualCatalog, string rerollPlacement, bool hasAdSkipTicket,
         Func<TimeSpan> timeRemainingProvider)
@@ -53,7 +53,7 @@ public sealed class MetaShopWeaponSection : SceneComponentBase
         base.OnWake();
         _capAdsButton.RewardedSuccess += HandleRerollRewarded;
 
-        // Also while the section is hidden: whoever tells the time notices there that a new day has begun.
+        // Also while the section is hidden: the time provider starts the shop's new day.
         Frames.Every(1, firstAtOnce: true, UpdateTime, DestroyToken);
     }
 
@@ -68,7 +68,7 @@ public sealed class MetaShopWeaponSection : SceneComponentBase
         if (_capAdsButton.IsAlive()) _capAdsButton.RewardedSuccess -= HandleRerollRewarded;
     }
 
-    /// <summary>Hours and minutes; a begun minute counts whole.</summary>
+    /// <summary>Formats a time as hours and minutes, rounded up.</summary>
     private static string Format(TimeSpan time)
     {
         var minutes = Math.Max(0, (long)Math.Ceiling(time.TotalMinutes));

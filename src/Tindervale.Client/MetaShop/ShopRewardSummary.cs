@@ -11,7 +11,7 @@ public sealed class ShopRewardSummary(MenuShell menuShell, MetaShopService metaS
 {
     private bool _isOpening;
 
-    /// <summary>Rewards that come meanwhile wait for the next call.</summary>
+    /// <summary>Opens the summary of queued rewards, if any. Rewards queued while it opens wait for the next call.</summary>
     public async Task TryShowAsync(WindowOpenSource openSource)
     {
         if (_isOpening) return;

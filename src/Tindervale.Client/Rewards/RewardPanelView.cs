@@ -26,7 +26,7 @@ public sealed class RewardPanelView : SceneComponentBase
     public float paddingBottom = 48f;
     public float titleHeight = 72f;
 
-    /// <summary>Rewards that would need more are shown smaller, in more columns.</summary>
+    /// <summary>The grid's greatest height. Rewards that would need more are shown smaller, in more columns.</summary>
     public float maxGridHeight = float.PositiveInfinity;
 
     private readonly List<RectTransform> _items = [];
@@ -34,7 +34,7 @@ public sealed class RewardPanelView : SceneComponentBase
 
     private RectTransform PanelRect => (RectTransform)Transform;
 
-    /// <param name="amountTexts">In place of the numbers, as far as there are any.</param>
+    /// <param name="amountTexts">Texts shown in place of the amounts, by index; missing or empty ones keep the number.</param>
     public void Show(IReadOnlyList<Reward?>? rewards, IRewardVisuals? rewardVisuals, IReadOnlyList<string?>? amountTexts = null)
     {
         Clear();

@@ -8,7 +8,7 @@ public sealed class RewardSummaryBinding : WindowPresenterBinding<RewardSummaryV
     protected override Type PresenterType => typeof(RewardSummaryPresenter);
 }
 
-/// <summary>Grants nothing: whoever opens the window has done that.</summary>
+/// <summary>Shows rewards that the window's opener has already granted.</summary>
 public sealed class RewardSummaryPresenter : IWindowPresenter<RewardSummaryView, RewardSummaryWindowArgs>
 {
     [Inject]

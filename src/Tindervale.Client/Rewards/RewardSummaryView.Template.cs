@@ -38,7 +38,7 @@ public sealed partial class RewardSummaryView
         });
     }
 
-    /// <summary>As large as three of the places that it flies to.</summary>
+    /// <summary>The card that reveals a new weapon, three times the size of the slot it flies to.</summary>
     private static RectTransform RisingCard(RewardSummaryView view, out RectTransform card, out RectTransform glow) =>
         Element("MovedRoot").At(Alignment.Center, 636f, 654f, 0f, 660f).As(out view._movedRoot).Holds(
             Element(BackName).At(Alignment.Center, 1500f, 1500f).Holds(Icon("ui/rays").Fill().Colored(Palette.Gold)).As(out glow),
@@ -75,6 +75,6 @@ public sealed partial class RewardSummaryView
                 .GoAny("ShowReward", p => p.Trigger(ShowRewardTrigger)));
     }
 
-    /// <summary>Soft things give way before they spring.</summary>
+    /// <summary>The chest's scale over time: it squashes, then springs up.</summary>
     private static Vector2 Squash(float time) => new(s_wide.At(time), s_high.At(time));
 }

@@ -78,7 +78,7 @@ public sealed partial class RewardSummaryView : BaseWindow, IGameplayModalWindow
             await Frames.DelayReal(_animationStartDelay, token);
             foreach (var unlock in _unlocks) await RevealAsync(unlock, token);
 
-            // All is said: now the player may go.
+            // The last weapon is revealed: the popup may be closed now.
             _closeButton.Interactable = true;
         }
         catch (OperationCanceledException)

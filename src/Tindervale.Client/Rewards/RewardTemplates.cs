@@ -16,7 +16,7 @@ public static class RewardTemplates
     private const float FighterMargin = 14f;
     private const float CardMargin = 22f;
 
-    /// <summary>To be called before content is read.</summary>
+    /// <summary>Registers the reward templates. Call before content is read.</summary>
     public static void Register()
     {
         foreach (var icon in Find("art/icons", "currency-*", "reward-*", "type-*", "offer-*"))

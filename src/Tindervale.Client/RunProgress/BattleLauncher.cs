@@ -10,7 +10,7 @@ namespace Tindervale.Client.RunProgress;
 /// <summary>Switches from the menu to the battle.</summary>
 internal static class BattleLauncher
 {
-    /// <summary>Returns false if the player is still in the menu; a queued dungeon launch is cancelled then.</summary>
+    /// <summary>Switches to the battle scene. Returns false, and cancels a queued dungeon launch, if the switch failed.</summary>
     public static async Task<bool> EnterAsync(DungeonRunSessionService dungeons)
     {
         try

@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Localization;
 
 namespace Tindervale.Client.RunProgress;
 
-/// <summary>What the player is told about a run that he left in its middle. Texts that are not named are the usual ones.</summary>
+/// <summary>The numbers and texts of the prompt about an unfinished run. Terms that are not given use the defaults.</summary>
 public sealed class RunProgressPopupArgs(
     int levelNumber, int completedWaves, int totalWaves, LocalizationTerm titleKey = default, LocalizationTerm messageKey = default,
     LocalizationTerm progressKey = default, LocalizationTerm continueButtonKey = default, LocalizationTerm restartButtonKey = default,

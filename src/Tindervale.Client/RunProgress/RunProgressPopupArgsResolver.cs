@@ -14,7 +14,7 @@ namespace Tindervale.Client.RunProgress;
 /// <summary>Turns the checkpoint of a run into the question whether to go on with it. A run that cannot go on is dropped.</summary>
 public static class RunProgressPopupArgsResolver
 {
-    /// <summary>Also brings the player's level up to that of the run.</summary>
+    /// <summary>Builds the prompt's arguments, raising the player's level to the run's. Deletes a checkpoint that cannot be used.</summary>
     public static bool TryBuild(
         ProjectSaveState? projectSaveState, LevelDatabaseSO? levelDatabase, MetaGameActivityManager? activityManager,
         RunProgressSaveService? runProgressSaveService, [NotNullWhen(true)] out RunProgressPopupArgs? args)
@@ -101,7 +101,7 @@ public static class RunProgressPopupArgsResolver
     }
 }
 
-/// <summary>Asks the question when the menu begins.</summary>
+/// <summary>Provides the prompt about an unfinished run when the menu starts.</summary>
 public sealed class RunProgressPrompt(ProjectSaveState projectSaveState, LevelDatabaseSO levelDatabase, MetaGameActivityManager activityManager)
     : IRunProgressPrompt
 {

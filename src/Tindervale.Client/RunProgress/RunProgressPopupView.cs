@@ -7,7 +7,7 @@ using static Tindervale.Client.Interface.Blocks;
 
 namespace Tindervale.Client.RunProgress;
 
-/// <summary>The same question as a window that leaves the answer to its presenter.</summary>
+/// <summary>A variant of the continue-run prompt that leaves its buttons to a presenter.</summary>
 public sealed class RunProgressPopupView : BaseWindow
 {
     public static readonly Template<RunProgressPopupView> Template = new("RunProgressPopupView", () => Build().Object);

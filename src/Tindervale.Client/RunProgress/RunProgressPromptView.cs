@@ -62,7 +62,7 @@ public sealed partial class RunProgressPromptView : BaseWindow, IGameplayModalWi
 
     public void SetDimmerVisible(bool isVisible) => _dimmerImage.Color = isVisible ? _dimmerColor : Color.Clear;
 
-    /// <summary>Has others called at the player's answer, beside the window's own end.</summary>
+    /// <summary>Sets callbacks that run on the player's choice, before the window closes.</summary>
     public void Bind(Action? continueCallback, Action? surrenderCallback) =>
         (_continueCallback, _surrenderCallback) = (continueCallback, surrenderCallback);
 

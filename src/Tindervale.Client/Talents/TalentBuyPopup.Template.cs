@@ -15,7 +15,7 @@ public sealed partial class TalentBuyPopup
     private const float Width = 820f;
     private const float Height = 690f;
 
-    /// <summary>From the point that the popup points to.</summary>
+    /// <summary>The gap between the popup and the point that its tail points to.</summary>
     private const float Distance = 66f;
 
     /// <summary>Keeps the popup on the screen although the talent stands near its edge.</summary>

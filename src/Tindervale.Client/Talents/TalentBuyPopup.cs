@@ -8,7 +8,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Talents;
 
-/// <summary>Tells about the talent it points to, and sells it.</summary>
+/// <summary>The popup beside a talent, with its description and buy button.</summary>
 public sealed partial class TalentBuyPopup : SceneComponentBase
 {
     private readonly Dictionary<Vector3, SceneObject> _arrowsByDirection = [];
@@ -29,11 +29,11 @@ public sealed partial class TalentBuyPopup : SceneComponentBase
 
     public event Action? BuyRequested;
 
-    /// <summary>Whether two directions are one, to the eye.</summary>
+    /// <summary>Whether two directions are approximately equal in x and y.</summary>
     public static bool IsSame(Vector3 a, Vector3 b) => Numbers.Approximately(a.X, b.X) && Numbers.Approximately(a.Y, b.Y);
 
-    /// <param name="anchor">The point of the talent, seen from what holds the popup.</param>
-    /// <param name="direction">From the talent to the popup.</param>
+    /// <param name="anchor">The point on the talent, in the space of the popup's parent.</param>
+    /// <param name="direction">Chooses the tail: right puts the popup beside the talent, up below it, down above it.</param>
     public void Show(Vector2 anchor, Vector3 direction, TalentPopupRenderData data)
     {
         ((RectTransform)Transform).AnchoredPosition = anchor;

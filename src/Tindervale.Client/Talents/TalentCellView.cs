@@ -37,8 +37,8 @@ public sealed partial class TalentCellView : SceneComponentBase
 
     public TalentNodeConfigData? Node { get; private set; }
 
-    /// <param name="record">None hides the cell.</param>
-    /// <param name="isPopupShown">The popup tells about this talent.</param>
+    /// <param name="record">Null hides the cell.</param>
+    /// <param name="isPopupShown">Whether the popup is open for this talent.</param>
     public void Bind(TalentCellRenderData? record, bool isPopupShown)
     {
         Node = record?.Node;

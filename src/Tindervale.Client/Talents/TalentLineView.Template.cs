@@ -18,7 +18,7 @@ public sealed partial class TalentLineView
 
     private const float RowHeight = 340f;
 
-    /// <summary>Of the tracks from the middle, as the roots are drawn.</summary>
+    /// <summary>The distance of each track from the middle, matching the drawing of the roots.</summary>
     private const float TrackDistance = 380f;
 
     private static readonly Color s_night = Color.FromHex("#1A102666");

@@ -10,7 +10,7 @@ public sealed class TalentMaxBoughtLineFollower : SceneComponentBase
 {
     private TalentLineView? _target;
 
-    /// <param name="lineView">None hides the marker.</param>
+    /// <param name="lineView">Null hides the marker.</param>
     public void SetTargetLineView(TalentLineView? lineView)
     {
         _target = lineView;

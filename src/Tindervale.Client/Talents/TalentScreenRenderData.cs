@@ -7,7 +7,7 @@ public enum TalentCellViewState
 {
     Locked = 0,
 
-    /// <summary>The player has come far enough for it.</summary>
+    /// <summary>The player has reached the talent's level.</summary>
     Reached = 1,
     Claimed = 2,
 }
@@ -34,7 +34,7 @@ public sealed class TalentLineRenderData
     public int UnlockCompletedLevelIndex;
     public bool ShowLevelLabel;
 
-    /// <summary>The player has not come so far yet.</summary>
+    /// <summary>Whether the line is shaded because its level is not reached yet.</summary>
     public bool NonReachLevelImageActive;
 
     public string LevelLabelText = "";

@@ -136,7 +136,7 @@ public sealed partial class TalentWindow : BaseWindow, IListSource, IPointerClic
         _comeBackButton.Clicked += HandleComeBackClicked;
     }
 
-    /// <summary>A list that is switched off ends its jump without a word.</summary>
+    /// <summary>A disabled list ends its jump without calling the completion callback.</summary>
     protected override void OnDisable() => _isAutoScrolling = false;
 
     protected override void ValidateDependencies()
@@ -208,7 +208,7 @@ public sealed partial class TalentWindow : BaseWindow, IListSource, IPointerClic
         _scroller.Position = _scroller.Position;
     }
 
-    /// <summary>Goes to its end at once, so that what is clicked stands still.</summary>
+    /// <summary>Finishes a running auto-scroll at once, so that what was clicked stands still.</summary>
     private void CompleteAutoScroll()
     {
         if (!_isAutoScrolling) return;
@@ -222,7 +222,7 @@ public sealed partial class TalentWindow : BaseWindow, IListSource, IPointerClic
         RefreshOverlays();
     }
 
-    /// <summary>What hangs on lines goes with them, and is hidden while they are out of sight.</summary>
+    /// <summary>Updates the marker, the popup and the come-back button for the current scroll position.</summary>
     private void RefreshOverlays()
     {
         _maxBoughtLine.SetTargetLineView(_activeLines.GetValueOrDefault(_maxBoughtLineIndex));

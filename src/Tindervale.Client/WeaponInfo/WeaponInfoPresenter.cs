@@ -23,7 +23,7 @@ public sealed class WeaponInfoPresenterBinding : WindowPresenterBinding<WeaponIn
     protected override Type PresenterType => typeof(WeaponInfoPresenter);
 }
 
-/// <summary>Shows a weapon of the player and raises it.</summary>
+/// <summary>Shows one of the player's weapons and upgrades it.</summary>
 public sealed partial class WeaponInfoPresenter : IWindowPresenter<WeaponInfoView, WeaponInfoWindowArgs>
 {
     private const string TutorialId = "pawn_mastery_token";
@@ -55,7 +55,7 @@ public sealed partial class WeaponInfoPresenter : IWindowPresenter<WeaponInfoVie
     private bool _showUpgradeControls = true;
     private bool _isRewardedOfferTracked;
 
-    /// <summary>What the upgrade itself changes is shown with its animations, not before.</summary>
+    /// <summary>Suppresses refreshes during an upgrade, whose changes are shown with its animations.</summary>
     private bool _isUpgrading;
 
     private bool IsTutorialStepCompleted => _projectSaveState.IsMetaTutorialStepCompleted(TutorialId, TutorialStepId);
@@ -142,7 +142,7 @@ public sealed partial class WeaponInfoPresenter : IWindowPresenter<WeaponInfoVie
     }
 
     /// <param name="isLevelDeferred">The new numbers wait for the level-up animation.</param>
-    /// <param name="masteryUnlockLevel">Shows how the weapon learns what that level brings; 0 for nothing.</param>
+    /// <param name="masteryUnlockLevel">The level whose mastery unlock is animated; 0 for none.</param>
     private bool Refresh(bool isLevelDeferred = false, int masteryUnlockLevel = 0)
     {
         if (_displayDataBuilder?.TryBuild(CreateRequest(), out var data) != true) return false;

@@ -6,7 +6,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.WeaponInfo;
 
-/// <summary>The menu's window about one weapon, where the player raises it. What it shows is the same as during a run.</summary>
+/// <summary>The menu's window about one weapon, where the player upgrades it. It hosts the popup that a run uses.</summary>
 public sealed class WeaponInfoView : BaseWindow, IWeaponInfoView
 {
     public static readonly Template<WeaponInfoView> Template = new("WeaponInfoView", () => Build().Object);
@@ -14,7 +14,7 @@ public sealed class WeaponInfoView : BaseWindow, IWeaponInfoView
     private readonly Template<WeaponInfoPopupView> _popupTemplate = WeaponInfoPopupView.ContentsTemplate;
     private WeaponInfoPopupView? _popup;
 
-    /// <summary>Made when it is first needed.</summary>
+    /// <summary>The weapon's details, created on first use.</summary>
     public WeaponInfoPopupView Popup => _popup.IsAlive() ? _popup : _popup = Templates.Create(_popupTemplate, Transform);
 
     protected override void ValidateDependencies() => RequireAssigned(_popupTemplate, nameof(_popupTemplate));

@@ -14,6 +14,6 @@ public sealed class WeaponInfoWindowArgs(string? weaponId, int mergeTier, bool s
     /// <summary>The tier whose numbers are shown first.</summary>
     public int MergeTier { get; } = mergeTier;
 
-    /// <summary>Lets the player raise the weapon.</summary>
+    /// <summary>Whether the upgrade, ticket and ad buttons are shown.</summary>
     public bool ShowUpgradeControls { get; } = showUpgradeControls;
 }

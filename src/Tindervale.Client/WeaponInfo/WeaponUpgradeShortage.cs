@@ -9,8 +9,8 @@ public static class WeaponUpgradeShortage
     private const string WeaponCardSourceKey = "weapon_card";
 
     /// <summary>
-    /// The first thing that the player has to get elsewhere before he can raise the weapon; null if there is none. Kills are
-    /// none as long as he has tickets for them: the weapon's window takes those.
+    /// The first resource that the player lacks for an upgrade, or null. Missing kills do not count while he has
+    /// enough training tickets for them, since the weapon's window converts those.
     /// </summary>
     public static NotEnoughWindowArgs? Find(WeaponCardUpgradeEvaluation card, string weaponId)
     {

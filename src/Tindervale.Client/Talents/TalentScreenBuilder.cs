@@ -106,8 +106,9 @@ public sealed class TalentScreenBuilder(
         var (price, currency) = cost > 0
             ? (Amounts.Plain(cost), FindCurrencySprite(node))
             : (GameLocalization.GetText(LocalizationKeys.Common.FREE), null);
+        var description = GameLocalization.WithParameters(TextOf(node.DescriptionKey), TalentAmounts.Format(node));
         return new TalentPopupRenderData(
-            node, TextOf(node.NameKey), TextOf(node.DescriptionKey), price, LevelText(node), GetButtonState(node), currency, IsPurchased(node));
+            node, TextOf(node.NameKey), description, price, LevelText(node), GetButtonState(node), currency, IsPurchased(node));
     }
 
     private SpriteResizerData? FindCurrencySprite(TalentNodeConfigData node) => string.IsNullOrWhiteSpace(node.costCurrencyId)

@@ -85,7 +85,39 @@ public sealed class RunWindowPictures : IDisposable
         }
     }
 
-    private WeaponInfoPopupDisplayData Info(bool isInRun)
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Russian")]
+    public void Every_description_of_a_fighter_or_a_perk_is_legible(string language)
+    {
+        TermTable.Language = language;
+        List<string> faults = [];
+        foreach (var weaponId in ContentJson.Load<WeaponMasteryDatabaseSO>("data/mastery.json").Effects.Select(row => row.weaponId!).Distinct())
+        {
+            var info = _stage.Open(WeaponInfoPopupView.Template, new WeaponInfoPopupWindowArgs(Info(isInRun: false, weaponId)));
+            foreach (var tab in (string[])["AbilityTab", "MasteryTab", "InfoTab"])
+            {
+                _stage.Host.Click(tab);
+                _stage.Host.Step(3);
+                faults.AddRange(Legibility.FaultsIn(info.Object));
+            }
+
+            Lifetime.Destroy(info.Object);
+        }
+
+        foreach (var three in _perks.database.perks.Chunk(3))
+        {
+            var cards = three.Select(perk => Card(perk, "epic", perk.allowedWeaponIds?.FirstOrDefault() ?? "")).ToArray();
+            var choice = new PendingPerkChoiceData { choiceId = "choice", card1 = cards[0], card2 = cards[cards.Length / 2], card3 = cards[^1] };
+            var window = _stage.Open(ChoosePerksScreenView.Template, new ChoosePerksWindowArgs(choice, false, false, false));
+            faults.AddRange(Legibility.FaultsIn(window.Object));
+            Lifetime.Destroy(window.Object);
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private WeaponInfoPopupDisplayData Info(bool isInRun, string weaponId = "Marine")
     {
         ContentJson.Load<WeaponDatabaseSO>("data/weapons.json").TryGetDatabase(out var weapons, out _);
         var builder = new WeaponInfoPopupDisplayDataBuilder(
@@ -93,7 +125,7 @@ public sealed class RunWindowPictures : IDisposable
             ContentJson.Load<WeaponMasteryDatabaseSO>("data/mastery.json"));
         Assert.True(builder.TryBuild(new WeaponInfoPopupBuildRequest
         {
-            WeaponId = "Marine", MergeTier = 2, WeaponLevel = 7, MaxWeaponLevel = 20, ApplyWeaponLevelModifiers = true, ShowMergeTierDeltas = isInRun,
+            WeaponId = weaponId, MergeTier = 2, WeaponLevel = 7, MaxWeaponLevel = 20, ApplyWeaponLevelModifiers = true, ShowMergeTierDeltas = isInRun,
             ShowUpgradeControls = !isInRun, CurrentKills = 120, RequiredKills = 200, TotalKills = 1240, ShortageKills = 80, TrainingTicketCost = 4,
             TrainingTicketCount = 9, UpgradeCost = 600, WeaponCardCost = 3, HasEnoughSoftCurrency = true, CanUseRewardedAdForKills = true, CardCount = 2,
         }, out var data));
@@ -105,15 +137,15 @@ public sealed class RunWindowPictures : IDisposable
         choiceId = "choice", card1 = Card(0, "common", ""), card2 = Card(1, "epic", "Iceman"), card3 = Card(2, "rare", ""),
     };
 
-    private PerkChoiceEntryData Card(int index, string rarityId, string weaponId)
+    private PerkChoiceEntryData Card(int index, string rarityId, string weaponId) =>
+        Card(_perks.database.perks.Where(perk => (perk.category == PerkCategory.Weapon) == weaponId.Length > 0).ElementAt(index), rarityId, weaponId);
+
+    private static PerkChoiceEntryData Card(PerkDefinitionData perk, string rarityId, string weaponId) => new()
     {
-        var perk = _perks.database.perks.Where(perk => (perk.category == PerkCategory.Weapon) == weaponId.Length > 0).ElementAt(index);
-        return new PerkChoiceEntryData
-        {
-            entryId = perk.perkTypeId, weaponId = weaponId, rarityId = rarityId, perkKind = perk.perkKind, iconId = perk.perkKind, title = "+5%",
-            description = perk.presentation.descriptionKey, incrementValue = 0.05f, currentValue = 0.1f,
-        };
-    }
+        entryId = perk.perkTypeId, weaponId = weaponId, rarityId = rarityId, perkKind = perk.perkKind, iconId = perk.perkKind,
+        title = PerkDatabaseData.FormatValue(perk.perkKind, perk.increments.epic, includePlusSign: true),
+        description = perk.presentation.descriptionKey, incrementValue = perk.increments.epic, currentValue = perk.increments.common,
+    };
 
     private OwnedPerksScreenData OwnedPerks() => new()
     {

@@ -37,7 +37,7 @@ public sealed class BanLevelEffectsUiTests : IDisposable
     {
         Assert.False(_panel.Object.Child("BlockElectrified")!.ActiveSelf);
         Tap("BlockSlow");
-        Assert.StartsWith("Warm socks", Said);
+        Assert.StartsWith("Monsters cannot be slowed", Said);
         Tap("BlockPoison");
         Assert.StartsWith("Strong stomachs", Said);
         Tap("BlockPoison");

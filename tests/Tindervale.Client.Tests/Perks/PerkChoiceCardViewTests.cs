@@ -30,7 +30,7 @@ public sealed class PerkChoiceCardViewTests : IDisposable
         Assert.Equal(stars, Enumerable.Range(1, 3).Count(i => _stage.Host.Find<Image>($"RarityStar{i}Image") is not null));
         Assert.Equal(picture, SpriteOf(weaponId.Length > 0 ? "WeaponIconImage" : "PerkIconImage"));
         Assert.Equal(damageType, SpriteOf("DamageTypeIcon"));
-        Assert.Equal("40 coins, found under a pillow.", _stage.Host.Text("IncrementText"));
+        Assert.Equal("Get 40 coins now. They were under a pillow.", _stage.Host.Text("IncrementText"));
         _stage.Host.Click("Button");
         Assert.Equal("card", chosen);
     }

@@ -1,4 +1,5 @@
 using Tindervale.Client.Talents;
+using Tindervale.Client.Tests.Interface;
 using Tindervale.Client.Tests.Menu;
 using Tindervale.Client.Tutorials;
 using Tindervale.Engine.Services;
@@ -109,6 +110,26 @@ public sealed class TalentWindowTests : IDisposable
         _menu.Game.Step(2);
         Assert.Equal(language == "English" ? "Deep snow" : "Глубокий снег", _menu.Game.Text("TitleText"));
         _menu.Game.SavePng($"talents-{language}.png");
+    }
+
+    [Theory]
+    [InlineData("primary_1_0", "+10 health for the base in every battle.")]
+    [InlineData("primary_1_1", "+1.2% damage for all fighters.")]
+    [InlineData("secondary_1_0", "+0.05% damage to a monster for each electric charge on it.")]
+    [InlineData("secondary_1_1", "Monsters can be slowed by 1% more.")]
+    [InlineData("secondary_2_0", "Each corrosion charge strips 0.025% more armour.")]
+    public void A_talent_says_how_much_it_gives(string nodeId, string description)
+    {
+        Open(soft: 50);
+        Click(nodeId);
+        Assert.Equal(description, _menu.Game.Text("DescriptionText"));
+
+        foreach (var language in (string[])["Russian", "English"])
+        {
+            TermTable.Language = language;
+            _menu.Game.Step(2);
+            Assert.Empty(Legibility.FaultsIn(_menu.Game.Find<TalentBuyPopup>()!.Object));
+        }
     }
 
     private void Open(int soft, int talents = 0)

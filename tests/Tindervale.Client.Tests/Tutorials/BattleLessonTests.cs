@@ -67,7 +67,7 @@ public sealed class BattleLessonTests
         FollowTo(player, GameplayTutorialStepType.MergeTier3);
         FollowTo(player, GameplayTutorialStepType.MergeTier4);
 
-        // The new hero is greeted first.
+        // The new fighter is greeted first.
         player.Game.Step(300);
         Tap(player);
         player.Game.Step(60);

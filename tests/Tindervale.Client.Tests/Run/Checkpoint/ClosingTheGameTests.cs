@@ -209,7 +209,7 @@ public sealed class ClosingTheGameTests
     private static void RerollPerksForFree(Player player)
     {
         player.OfferPerk("promotion");
-        player.Click("Swap");
+        player.Click("Reroll");
         Assert.Equal(0, player.Battle.RunState.FreePerkChoiceRerollsRemaining);
     }
 

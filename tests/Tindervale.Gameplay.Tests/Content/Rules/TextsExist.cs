@@ -52,7 +52,7 @@ internal sealed partial class TextsExist : ContentRule
 
     private static string KeyOf(string id) => id.ToUpperInvariant().Replace('-', '_');
 
-    private static string? TranslateTo(string language, string term)
+    internal static string? TranslateTo(string language, string term)
     {
         var before = TermTable.Language;
         TermTable.Language = language;

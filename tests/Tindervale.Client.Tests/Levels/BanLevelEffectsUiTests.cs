@@ -39,7 +39,7 @@ public sealed class BanLevelEffectsUiTests : IDisposable
         Tap("BlockSlow");
         Assert.StartsWith("Monsters cannot be slowed", Said);
         Tap("BlockPoison");
-        Assert.StartsWith("Strong stomachs", Said);
+        Assert.StartsWith("Monsters cannot be poisoned", Said);
         Tap("BlockPoison");
         Assert.Equal("", Said);
         Tap("BlockSlow");

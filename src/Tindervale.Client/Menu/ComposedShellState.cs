@@ -2,7 +2,7 @@ using Tindervale.Client.Windows;
 
 namespace Tindervale.Client.Menu;
 
-/// <summary>What the open windows ask of the menu's frame. Of two that ask for the same, the upper one gets it.</summary>
+/// <summary>The header, footer and background policies composed from the open windows; a higher window overrides a lower one.</summary>
 internal sealed class ComposedShellState
 {
     public HeaderPolicy HeaderPolicy { get; private set; } = new();
@@ -11,7 +11,7 @@ internal sealed class ComposedShellState
 
     public BackgroundPolicy BackgroundPolicy { get; private set; } = new();
 
-    /// <summary>Adds the next higher window. Its configuration stays as it is.</summary>
+    /// <summary>Applies the policies of the next higher window, without changing its configuration.</summary>
     public void Apply(WindowConfig config)
     {
         if (config.HeaderPolicyMode == ShellPolicyApplyMode.Apply)

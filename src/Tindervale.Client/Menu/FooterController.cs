@@ -8,7 +8,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Menu;
 
-/// <summary>The tabs that lead through the sections of the menu. Which of them is selected is told by the open windows.</summary>
+/// <summary>The tab bar of the menu's sections. The open windows' footer policy decides which tab is selected.</summary>
 public sealed class FooterController : SceneComponentBase
 {
     public const string CollectionTabId = "Collection";
@@ -22,7 +22,7 @@ public sealed class FooterController : SceneComponentBase
 
     private bool _isInteractable = true;
 
-    /// <summary>The player has chosen a tab.</summary>
+    /// <summary>Raised with the tab's id when the player clicks a tab that is usable.</summary>
     public event Action<string>? TabSelected;
 
     public FooterPolicy CurrentPolicy { get; private set; } = new();
@@ -66,7 +66,7 @@ public sealed class FooterController : SceneComponentBase
         return target is not null;
     }
 
-    /// <summary>Greets a reward at the tab that it flew to.</summary>
+    /// <summary>Plays the arrival effect of the tab that a reward flew to.</summary>
     public void PlayCurrencyArrivalVfx(RectTransform? target)
     {
         if (target is null || tabs.Find(tab => tab.FlightTarget == target && tab._claimeCurrencyVfx.IsAlive()) is not { } reached) return;
@@ -105,7 +105,7 @@ public sealed class FooterController : SceneComponentBase
 
     private FooterTabBinding? FindTab(string? tabId) => tabs.Find(tab => IsSame(tab.id, tabId));
 
-    /// <summary>Without a list of locked tabs all are.</summary>
+    /// <summary>Whether the current policy locks the tab. A null list locks every tab.</summary>
     private bool IsLocked(string tabId) => CurrentPolicy.LockedTabIds?.Exists(id => IsSame(id, tabId)) ?? true;
 
     private void RefreshTabs()

@@ -9,10 +9,10 @@ namespace Tindervale.Client.Menu;
 /// <summary>Marks a tab of the footer while something waits behind it.</summary>
 public abstract class FooterMarker : SceneComponentBase
 {
-    /// <summary>Left blank, it is the usual tab.</summary>
+    /// <summary>The tab to mark; if blank, <see cref="DefaultTabId"/>.</summary>
     public string tabId = "";
 
-    /// <summary>Left empty, it is the one above.</summary>
+    /// <summary>The footer; if null, it is looked up among the parents.</summary>
     public FooterController? footerController;
 
     [Inject]
@@ -22,10 +22,10 @@ public abstract class FooterMarker : SceneComponentBase
 
     protected abstract string DefaultTabId { get; }
 
-    /// <summary>Asked only when the save is loaded.</summary>
+    /// <summary>Whether the marker should show. Called only once the save is loaded.</summary>
     protected abstract bool HasSomethingWaiting();
 
-    /// <summary>Asks anew at the end of the frame, when whoever changes something is done with it.</summary>
+    /// <summary>Schedules a refresh for the end of the frame, when the change that caused it is complete.</summary>
     protected void MarkStale() => _isStale = true;
 
     protected override void ValidateDependencies()

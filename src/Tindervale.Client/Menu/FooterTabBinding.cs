@@ -22,22 +22,22 @@ public sealed class FooterTabBinding
     /// <summary>Where rewards land that fly to the tab; its button unless set.</summary>
     public RectTransform? flightTarget;
 
-    /// <summary>The marker of the selected look. Left empty, both are found below the button by name.</summary>
+    /// <summary>The marker of the selected look. Markers left null are found below the button by name.</summary>
     public SceneObject? activeStateMarker;
 
     public SceneObject? inactiveStateMarker;
 
-    /// <summary>Holds the effects that greet a reward.</summary>
+    /// <summary>Holds the particle effects played when a reward arrives.</summary>
     public SceneObject? _claimeCurrencyVfx;
 
     public Image? inactiveIcon;
 
     public RectTransform? FlightTarget => flightTarget.IsAlive() ? flightTarget : button?.Transform as RectTransform;
 
-    /// <summary>Wanted in both looks; a locked tab shows no marker all the same.</summary>
+    /// <summary>Whether the marker shows in both looks. A locked tab never shows one.</summary>
     public bool MarkerVisible { get; set; }
 
-    /// <summary>Wanted in the usual look only.</summary>
+    /// <summary>Whether the marker shows while the tab is not selected.</summary>
     public bool InactiveMarkerVisible { get; set; }
 
     internal void ShowMarkers(bool isLocked)

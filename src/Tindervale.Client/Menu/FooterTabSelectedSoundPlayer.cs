@@ -10,7 +10,7 @@ public sealed class FooterTabSelectedSoundPlayer : SceneComponentBase
 {
     public ESound _soundType = ESound.UX_CommonBtn;
 
-    /// <summary>Left empty, it is the one above.</summary>
+    /// <summary>The footer; if null, it is looked up among the parents.</summary>
     public FooterController? _footerController;
 
     [Inject(Optional = true)]

@@ -50,7 +50,7 @@ public sealed class HeaderController : SceneComponentBase
         RefreshCurrencyValues();
     }
 
-    /// <summary>Leaves the numbers alone: some of them may be on their way to a new balance.</summary>
+    /// <summary>Shows the parts that the policy asks for. Amounts are not refreshed, since some may be counting up.</summary>
     public void ApplyPolicy(HeaderPolicy? policy)
     {
         CurrentPolicy = policy ?? new HeaderPolicy();
@@ -62,7 +62,7 @@ public sealed class HeaderController : SceneComponentBase
         foreach (var binding in currencyViews) binding.Target?.SetActive(ShouldShowCurrency(binding.id));
     }
 
-    /// <summary>Shows what the player owns.</summary>
+    /// <summary>Sets every counter to its wallet balance.</summary>
     public void RefreshCurrencyValues()
     {
         foreach (var binding in currencyViews) binding.view?.SetAmount(_save?.Wallet.GetCurrency(binding.id) ?? 0);
@@ -70,8 +70,8 @@ public sealed class HeaderController : SceneComponentBase
 
     /// <summary>Finds where a currency flies to. False while its counter is hidden.</summary>
     /// <param name="currencyId">The currency.</param>
-    /// <param name="isNegativeDelta">For what the player pays; only the tokens of the squad tell it from what he gains.</param>
-    /// <param name="target">The place.</param>
+    /// <param name="isNegativeDelta">True for spending. Only squad tokens have a separate target for it.</param>
+    /// <param name="target">The element to fly to.</param>
     public bool TryGetCurrencyFlightTarget(string? currencyId, bool isNegativeDelta, [NotNullWhen(true)] out RectTransform? target)
     {
         target = null;
@@ -87,7 +87,7 @@ public sealed class HeaderController : SceneComponentBase
     public bool TryGetCurrencyNegativeFlightTarget(string? currencyId, [NotNullWhen(true)] out RectTransform? target) =>
         TryGetCurrencyFlightTarget(currencyId, isNegativeDelta: true, out target);
 
-    /// <summary>Shows a number, whatever the player owns. False without a counter for the currency.</summary>
+    /// <summary>Shows an amount without touching the wallet. Returns false if the currency has no counter.</summary>
     public bool TrySetCurrencyAmount(string? currencyId, int amount)
     {
         if (FindCurrencyBinding(currencyId)?.view is not { } view) return false;
@@ -95,7 +95,7 @@ public sealed class HeaderController : SceneComponentBase
         return true;
     }
 
-    /// <summary>Tells the number that is shown now.</summary>
+    /// <summary>Gets the amount that a counter shows now, which may differ from the balance.</summary>
     public bool TryGetCurrencyAmount(string? currencyId, out int amount)
     {
         var view = FindCurrencyBinding(currencyId)?.view;
@@ -116,7 +116,7 @@ public sealed class HeaderController : SceneComponentBase
         currencyId is GameConstants.CurrencyIds.Soft or GameConstants.CurrencyIds.Hard or GameConstants.CurrencyIds.AdSkipTicket
         || IsSquadTokenCurrency(currencyId);
 
-    /// <summary>Titles may be terms of the table or plain text.</summary>
+    /// <summary>Shows a title, which may be a localization term or plain text.</summary>
     private void ShowTitle(string? title)
     {
         if (!titleText.IsAlive()) return;

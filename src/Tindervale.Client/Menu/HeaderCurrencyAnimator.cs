@@ -32,7 +32,7 @@ internal sealed class HeaderCurrencyAnimator(
         foreach (var currencyId in changes.CurrencyIds) PlayChange(currencyId);
     }
 
-    /// <summary>Takes the place of an earlier number at that target: one over the other, neither could be read.</summary>
+    /// <summary>Shows a signed number at the target, replacing an earlier one there, since two would overlap.</summary>
     public void SpawnDeltaText(RectTransform? target, int delta)
     {
         if ((delta < 0 ? LossText : GainText) is not { } template || !target.IsAlive() || flightPlayer.FlightRoot is not { } root) return;
@@ -48,8 +48,8 @@ internal sealed class HeaderCurrencyAnimator(
     }
 
     /// <summary>
-    /// Ends when the counter has arrived, or when a later change takes it over. It asks for the balance in every frame, since
-    /// not every change starts a run of its own.
+    /// Counts up to the balance; completes on arrival or when a later change takes over. The balance is read every frame, since not
+    /// every change starts a count of its own.
     /// </summary>
     public async Task RunToBalanceAsync(string currencyId, CancellationToken cancellationToken)
     {

@@ -24,7 +24,7 @@ internal sealed class MenuRewardFlights(
     private readonly RewardFlightTargetResolver _targetResolver = new(header, footer);
     private int _runningCount;
 
-    /// <summary>Flights have begun or ended, and the footer may have to follow.</summary>
+    /// <summary>Called when flights begin or end, so that the shell can update the footer.</summary>
     public required Action PlayingChanged { get; init; }
 
     public bool IsPlaying => _runningCount > 0;

@@ -13,7 +13,7 @@ public sealed partial class MenuShell : IOfferMenuShell
         var handle = await OpenAsync(windowType, new OfferWindowArgs(request), cancellation, source);
         if (handle.Error is { } error) throw new InvalidOperationException($"MenuShell could not open offer '{request.Config.Id}'.", error);
 
-        // A menu that is busy with other windows answers with an opening that was over from the start.
+        // A menu that is busy with other windows returns a handle that is already completed.
         return !handle.IsCompleted || handle.CloseReason != WindowCloseReason.None;
     }
 }

@@ -89,7 +89,7 @@ public sealed partial class MenuShell
         where TArgs : class, IWindowArgs =>
         ThenRefresh(Screens.OpenDebugAsync<TWindow, TArgs, TResult>(args, ignoreLocks, cancellationToken, openSource));
 
-    /// <summary>False if there was nothing to close, or if it was busy.</summary>
+    /// <summary>Closes a window. Returns false if it is not open or the screen service is busy.</summary>
     public Task<bool> CloseAsync(
         string? windowId, WindowCloseReason reason = WindowCloseReason.User, object? result = null,
         CancellationToken cancellationToken = default) =>
@@ -99,7 +99,7 @@ public sealed partial class MenuShell
         WindowCloseReason reason = WindowCloseReason.Back, CancellationToken cancellationToken = default) =>
         ThenRefresh(Screens.CloseTopPopupAsync(reason, cancellationToken));
 
-    /// <summary>The refresh at the end decides whether the footer can be used again.</summary>
+    /// <summary>Disables the footer for an open; the refresh afterwards decides whether it is enabled again.</summary>
     private Task<T> WithoutFooter<T>(Func<Task<T>> open)
     {
         footerController!.SetInteractable(false);

@@ -46,7 +46,7 @@ public sealed partial class MenuShell
         return state;
     }
 
-    /// <summary>The header may lie between the shade and the popup.</summary>
+    /// <summary>Puts the dimmer below a popup, and the header between the two if asked.</summary>
     private void PlaceBelow(ScreenInstance popup, bool isHeaderAboveDimmer)
     {
         ShowDimmerBelow(popup, popup.Config.DimmerClickClose, keepsSorting: isHeaderAboveDimmer);
@@ -58,7 +58,7 @@ public sealed partial class MenuShell
     private void RefreshCollectionUpgradeMarker() => footerController!.SetTabMarkerVisible(
         FooterController.CollectionTabId, _weaponCollectionUpgradeMarkerService.HasAnyUpgradeableWeapon());
 
-    /// <summary>Once more when the locks are free again, on which the footer depends.</summary>
+    /// <summary>Refreshes now, and again when the screen service is idle, since the footer depends on its locks.</summary>
     private void RefreshPoliciesNowAndAfterOperation()
     {
         RefreshPolicies();

@@ -13,7 +13,7 @@ public sealed partial class MenuShell
         IReadOnlyList<Reward>? rewards, RectTransform? source, RewardSource rewardSource, CancellationToken cancellationToken = default) =>
         _rewardFlights.PlayAsync(rewards, () => source, reward => _rewardService.Apply([reward], rewardSource), cancellationToken);
 
-    /// <summary>Grants what a dungeon level gave that was won by itself.</summary>
+    /// <summary>Grants the rewards of a dungeon's quick attack and flies them to their counters.</summary>
     public Task PlayDungeonQuickAttackRewardFlightsAsync(
         IReadOnlyList<Reward>? rewards, RectTransform? source, string? dungeonId, CancellationToken cancellationToken = default) =>
         _rewardFlights.PlayAsync(
@@ -35,7 +35,7 @@ public sealed partial class MenuShell
             cancellationToken);
     }
 
-    /// <summary>The same, and then opens a window for which the player has to wait so long.</summary>
+    /// <summary>Plays the pending reward flights with input blocked, then opens a window.</summary>
     public Task<WindowHandle> OpenAfterPendingMenuRewardFlightsAsync<TWindow>(
         IMainMenuView? sourceWindow, CancellationToken cancellationToken = default, float blockerDimmerAlpha = 1f)
         where TWindow : BaseWindow =>

@@ -56,7 +56,7 @@ public sealed partial class MenuShell
             });
     }
 
-    /// <summary>In the corner where the header has it, also for a section that brings its own.</summary>
+    /// <summary>The settings button in its header corner, also for a section that brings its own header.</summary>
     public static RectTransform SettingsButton() => SmallRoundButton("icons/settings").At(Alignment.UpperRight, 128f, 138f, -32f, -24f);
 
     private static RectTransform Background(out BackgroundController background) =>

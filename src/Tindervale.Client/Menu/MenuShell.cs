@@ -31,7 +31,7 @@ public sealed partial class MenuShell : WindowShell
     public BackgroundController? backgroundController;
     public WindowInputBlockerController? inputBlockerController;
 
-    /// <summary>Without it sections replace each other at once.</summary>
+    /// <summary>Plays the slide between sections; if null, they switch at once.</summary>
     public SectionTransitionController? sectionTransitionController;
 
     /// <summary>Where tutorials are shown.</summary>
@@ -60,7 +60,7 @@ public sealed partial class MenuShell : WindowShell
 
     public SectionTransitionController? SectionTransitionController => sectionTransitionController;
 
-    /// <summary>Builds the windows' machinery out of the menu's scope. To be called once the shell is awake.</summary>
+    /// <summary>Builds the window runtime from the menu's scope. Call after the shell has woken; later calls do nothing.</summary>
     public void InitializeRuntime(ILifetimeScope scope)
     {
         ArgumentNullException.ThrowIfNull(scope);
@@ -137,7 +137,7 @@ public sealed partial class MenuShell : WindowShell
         _metaStateChangedSubscription?.Dispose();
         _tutorials?.BindPresentation(null);
 
-        // The windows end without a word, and the next menu must not wait for one of them.
+        // Scene unload raises no WindowClosed, and the next menu must not wait for a window that is gone.
         if (_menuLifecycleEvents is { IsWeaponInfoViewOpen: true }) _menuLifecycleEvents.PublishWeaponInfoViewClosed();
         base.OnDestroy();
     }

@@ -11,7 +11,7 @@ public interface IMainMenuView
     bool TryGetRewardFlightSource([NotNullWhen(true)] out RectTransform? source);
 }
 
-/// <summary>The window about one weapon, for whose end the tutorials wait.</summary>
+/// <summary>Marks the weapon info window, whose closing the tutorials wait for.</summary>
 public interface IWeaponInfoView;
 
 /// <summary>A section that does something once the player has arrived there.</summary>
@@ -23,15 +23,15 @@ public interface ISectionTransitionAwareWindow
 /// <summary>The tutorials of the menu, as its windows need them.</summary>
 public interface IMenuTutorials
 {
-    /// <summary>Whether one is under way.</summary>
+    /// <summary>Whether a tutorial is running.</summary>
     bool IsActive { get; }
 
-    /// <summary>Empty while none is under way, as is the step.</summary>
+    /// <summary>The running tutorial's id; empty, like <see cref="CurrentStepId"/>, when none is running.</summary>
     string CurrentTutorialId { get; }
 
     string CurrentStepId { get; }
 
-    /// <summary>Tells where on the menu tutorials are shown; null when the menu ends.</summary>
+    /// <summary>Sets where tutorials are shown; null when the menu is destroyed.</summary>
     void BindPresentation(MetaTutorialPresentationRoot? presentationRoot);
 
     bool IsTutorialCompleted(string tutorialId);
@@ -39,13 +39,13 @@ public interface IMenuTutorials
     /// <summary>Counts a tutorial as done. False if it was already.</summary>
     bool CompleteTutorial(string tutorialId);
 
-    /// <summary>False while another is under way, or if the player has seen it.</summary>
+    /// <summary>Whether a tutorial may start: false while another is running or once the player has seen it.</summary>
     bool CanStartTutorial(string tutorialId);
 
-    /// <summary>False if it cannot start now.</summary>
+    /// <summary>Starts a tutorial. Returns false if it cannot start now.</summary>
     Task<bool> TryStartTutorialAsync(string tutorialId, CancellationToken cancellationToken);
 
-    /// <summary>Ends the one that is under way without counting it as done.</summary>
+    /// <summary>Stops the running tutorial without marking it completed.</summary>
     void StopActiveTutorial();
 }
 

@@ -8,8 +8,8 @@ using Tindervale.Gameplay.Analytics;
 namespace Tindervale.Client.Menu;
 
 /// <summary>
-/// Leads the player through the menu: to its sections, which lie side by side like the tabs of the footer, and to popups
-/// above them. While one way is under way, others are refused.
+/// Navigates the menu: to its sections, which lie side by side like the footer's tabs, and to popups above them. While one
+/// navigation runs, others are refused.
 /// </summary>
 public sealed class MetaRouter : SceneComponentBase
 {
@@ -28,7 +28,7 @@ public sealed class MetaRouter : SceneComponentBase
     private List<WindowConfig> _sectionConfigs = [];
     private bool _isRouting;
 
-    /// <summary>Empty if no section is open.</summary>
+    /// <summary>The active section's window id; empty if no section is open.</summary>
     public string CurrentSectionId => Screens?.ActiveSection?.Id ?? "";
 
     private ScreenService? Screens => menuShell?.ScreenService;
@@ -36,8 +36,8 @@ public sealed class MetaRouter : SceneComponentBase
     private ScreenInstance? ActiveSection => Screens?.ActiveSectionInstance;
 
     /// <summary>
-    /// Shows a section. The handle is the section's, that of the popup if the player was there already, or else one that is
-    /// completed.
+    /// Shows a section and returns its handle. If the section was already active, returns the handle of the requested popup, or a
+    /// completed one; a refused navigation also returns a completed one.
     /// </summary>
     public async Task<WindowHandle> GoTo(
         string? sectionId, IWindowArgs? args = null, RedirectOptions? options = null, CancellationToken cancellationToken = default,
@@ -90,7 +90,7 @@ public sealed class MetaRouter : SceneComponentBase
         where TWindow : BaseWindow =>
         menuShell!.OpenAsync<TWindow>(args, cancellationToken, openSource);
 
-    /// <summary>For developers: also opens beside another window that is opening or closing.</summary>
+    /// <summary>Opens a window for debugging, by default even while another one is opening or closing.</summary>
     public Task<WindowHandle> OpenDebug(
         string? windowId, IWindowArgs? args = null, bool ignoreLocks = true, CancellationToken cancellationToken = default,
         WindowOpenSource openSource = WindowOpenSource.Application) =>
@@ -155,7 +155,7 @@ public sealed class MetaRouter : SceneComponentBase
         return handle;
     }
 
-    /// <summary>Stops at the first popup that does not close.</summary>
+    /// <summary>Closes the popups from the top down, stopping at the first that does not close.</summary>
     private async Task CloseAllPopupsAsync(CancellationToken cancellationToken)
     {
         while (Screens is { PopupStack.Count: > 0 and var count })

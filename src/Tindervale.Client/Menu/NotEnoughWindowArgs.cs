@@ -9,7 +9,7 @@ public sealed class NotEnoughWindowArgs(string? sourceKey, RewardKind rewardKind
 {
     public const string WindowId = "NotEnough";
 
-    /// <summary>For a currency.</summary>
+    /// <summary>Creates the arguments for a missing currency.</summary>
     public NotEnoughWindowArgs(string? currencyId) : this(currencyId, RewardKind.Currency, currencyId)
     {
     }

@@ -5,10 +5,10 @@ namespace Tindervale.Client.Menu;
 /// <summary>What happens to popups when the player is sent to a section.</summary>
 public sealed class RedirectOptions
 {
-    /// <summary>Closes all that are open first.</summary>
+    /// <summary>Whether all open popups are closed first.</summary>
     public bool ClosePopups { get; init; } = true;
 
-    /// <summary>Opens once the section is shown.</summary>
+    /// <summary>A popup to open once the section is shown.</summary>
     public PopupRequest? PopupAfterOpen { get; init; }
 }
 

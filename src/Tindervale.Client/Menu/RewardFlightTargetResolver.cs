@@ -7,7 +7,7 @@ namespace Tindervale.Client.Menu;
 /// <summary>Knows where on the menu's frame a reward belongs.</summary>
 public sealed class RewardFlightTargetResolver(HeaderController? headerController, FooterController? footerController)
 {
-    /// <summary>False for what has no place there, or none that can be seen now.</summary>
+    /// <summary>Finds the header counter or footer tab a reward flies to. Returns false if none is visible.</summary>
     public bool TryGetTarget(string? rewardId, [NotNullWhen(true)] out RectTransform? target)
     {
         target = null;

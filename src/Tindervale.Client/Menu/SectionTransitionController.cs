@@ -89,7 +89,7 @@ public sealed class SectionTransitionController : SceneComponentBase, IPointerCl
 
     public void Skip() => _skipRequested = true;
 
-    /// <summary>For when no slide follows.</summary>
+    /// <summary>Hides the captured picture when no slide follows. Does nothing during a slide.</summary>
     public void DropSnapshot()
     {
         if (!IsRunning) ResetBlocker();

@@ -14,7 +14,7 @@ public abstract class BaseWindow : SceneComponentBase, IWindow
     private IWindowAnimationAdapter? _animationAdapter;
     private WindowCloseRequest? _queuedCloseRequest;
 
-    /// <summary>The window wants to be closed.</summary>
+    /// <summary>Raised when the window's own code asks to be closed.</summary>
     public event Action<BaseWindow, WindowCloseRequest>? CloseRequested;
 
     public string Id => _context?.WindowId ?? "";
@@ -42,7 +42,7 @@ public abstract class BaseWindow : SceneComponentBase, IWindow
     {
     }
 
-    /// <summary>The state is <see cref="WindowState.Opening"/> as soon as this returns.</summary>
+    /// <summary>Shows the window and plays its open animation. The state changes before the first await.</summary>
     public async Task OpenAsync(CancellationToken cancellationToken)
     {
         EnsureInitialized();
@@ -84,7 +84,7 @@ public abstract class BaseWindow : SceneComponentBase, IWindow
         OnDisposed();
     }
 
-    /// <summary>Keeps a request that comes while the window opens. The first one counts; later ones are taken and dropped.</summary>
+    /// <summary>Queues a close while the window is opening. The first request wins; later ones return true but are dropped.</summary>
     public bool TryQueueCloseRequest(WindowCloseRequest? closeRequest)
     {
         if (State != WindowState.Opening) return false;
@@ -107,7 +107,7 @@ public abstract class BaseWindow : SceneComponentBase, IWindow
         State = WindowState.Closed;
     }
 
-    /// <summary>Closes a window that failed, and says so in the log.</summary>
+    /// <summary>Logs the error and closes the window at once, without hooks.</summary>
     public void CompleteWithError(Exception exception)
     {
         Log.Error($"Window '{Id}' failed: {exception}", this);
@@ -118,7 +118,7 @@ public abstract class BaseWindow : SceneComponentBase, IWindow
 
     public void Close(WindowCloseReason reason) => RequestClose(new WindowCloseRequest(reason));
 
-    /// <summary>Closes with an answer for whoever opened the window.</summary>
+    /// <summary>Asks to close with a result for the window's opener.</summary>
     public void Close<TResult>(TResult result) => Close(result, WindowCloseReason.User);
 
     public void Close<TResult>(TResult result, WindowCloseReason reason) => RequestClose(new WindowCloseRequest(reason, result));
@@ -150,7 +150,7 @@ public abstract class BaseWindow : SceneComponentBase, IWindow
         if (!IsInitialized) throw new InvalidOperationException($"{GetType().Name} is not initialized.");
     }
 
-    /// <summary>For windows that appear and vanish at once.</summary>
+    /// <summary>An animation adapter that plays nothing: the window appears and vanishes at once.</summary>
     private sealed class InlineNoneWindowAnimationAdapter : IWindowAnimationAdapter
     {
         public bool IsSkippable => true;

@@ -12,7 +12,7 @@ public sealed class DimmerController : SceneComponentBase
     public SceneObject? root;
     public Canvas? sortingCanvas;
 
-    /// <summary>Without one the shade comes and goes at once.</summary>
+    /// <summary>Fades the dimmer; if null, it is shown and hidden at once.</summary>
     public CanvasGroup? canvasGroup;
 
     public Button? clickAreaButton;
@@ -22,12 +22,12 @@ public sealed class DimmerController : SceneComponentBase
     private bool _isHiding;
     private Tween? _fadeTween;
 
-    /// <summary>A click that may close something.</summary>
+    /// <summary>Raised when the dimmer is clicked while closing by click is allowed.</summary>
     public event Action? Clicked;
 
     public bool CanApplyState => root.IsAlive();
 
-    /// <param name="fadeDurationSeconds">Below 0 for the dimmer's own.</param>
+    /// <param name="fadeDurationSeconds">The length of the fade; negative for the default.</param>
     public void ApplyState(bool isVisible, bool canCloseOnClick, float fadeDurationSeconds = -1f, float targetAlpha = 1f)
     {
         if (!root.IsAlive())
@@ -62,7 +62,7 @@ public sealed class DimmerController : SceneComponentBase
         sortingCanvas.Order = sortingOrder;
     }
 
-    /// <summary>Directly below what the root canvas holds.</summary>
+    /// <summary>Sorts the dimmer directly below the root canvas.</summary>
     public void ApplyDefaultSorting()
     {
         var rootCanvas = sortingCanvas!.Root;
@@ -121,13 +121,13 @@ public sealed class DimmerController : SceneComponentBase
 /// <summary>What becomes of a shade that a popup brings along.</summary>
 public enum LocalDimmerUse
 {
-    /// <summary>The shell's shade takes its place.</summary>
+    /// <summary>The popup's dimmer is hidden and the shell's is shown.</summary>
     Replaced,
 
-    /// <summary>It is shown together with the shell's.</summary>
+    /// <summary>The popup's dimmer is shown together with the shell's.</summary>
     Kept,
 
-    /// <summary>It is shown instead of the shell's.</summary>
+    /// <summary>The popup's dimmer is shown instead of the shell's.</summary>
     Alone,
 }
 

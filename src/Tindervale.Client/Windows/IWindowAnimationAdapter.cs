@@ -7,7 +7,7 @@ public sealed class WindowAnimationContext(IWindow window, bool isOpening, Windo
 
     public bool IsOpening { get; } = isOpening;
 
-    /// <summary>None for an opening.</summary>
+    /// <summary>Why the window closes; <see cref="WindowCloseReason.None"/> while it opens.</summary>
     public WindowCloseReason CloseReason { get; } = closeReason;
 }
 

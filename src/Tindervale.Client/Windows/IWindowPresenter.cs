@@ -7,21 +7,21 @@ public interface IWindowPresenter<in TWindow, in TArgs> : IDisposable
     where TWindow : BaseWindow
     where TArgs : class, IWindowArgs
 {
-    /// <summary>Once, when the window exists.</summary>
+    /// <summary>Called once, after the window was created.</summary>
     Task OnCreatedAsync(TWindow window, WindowRuntimeContext context, CancellationToken cancellationToken);
 
-    /// <summary>Before each opening. <paramref name="args"/> are null if the window was opened with others, or with none.</summary>
+    /// <summary>Called before each opening. <paramref name="args"/> is null if none were given or they are of another type.</summary>
     Task OnOpeningAsync(TWindow window, TArgs? args, WindowOpenRequest request, CancellationToken cancellationToken);
 
     Task OnOpenedAsync(TWindow window, WindowOpenRequest request, CancellationToken cancellationToken);
 
     Task OnClosingAsync(TWindow window, WindowCloseRequest request, CancellationToken cancellationToken);
 
-    /// <summary>After each close, when the window's result is settled.</summary>
+    /// <summary>Called after each close, once the window's handle has its result.</summary>
     Task OnClosedAsync(TWindow window, WindowCloseRequest request, CancellationToken cancellationToken);
 }
 
-/// <summary>Leads the steps of a window's life to its presenter.</summary>
+/// <summary>Forwards a window's lifecycle steps to its presenter.</summary>
 public interface IWindowPresenterBinding : IDisposable
 {
     BaseWindow? Window { get; }

@@ -14,16 +14,16 @@ public sealed class ScreenInstance(WindowConfig config, BaseWindow window, IWind
 
     public WindowRuntimeContext Context { get; } = new(config.Id ?? "", config.Type);
 
-    /// <summary>Made from a key instead of a template.</summary>
+    /// <summary>Whether the window was created from a key instead of a template.</summary>
     public bool IsAddressable { get; } = isAddressable;
 
-    /// <summary>Null once the window is gone.</summary>
+    /// <summary>The window's scene object; null once it is destroyed.</summary>
     public SceneObject? WindowObject => Window.IsAlive() ? Window.Object : null;
 
-    /// <summary>Keeps the player from everything behind it, also while it comes and goes.</summary>
+    /// <summary>Whether the window is modal and is opening, open or closing.</summary>
     public bool IsActiveModal =>
         Config.Modal && Window is { IsDestroyed: false, State: WindowState.Opening or WindowState.Opened or WindowState.Closing };
 
-    /// <summary>The world was told of the opening, and will have to be told of the end.</summary>
+    /// <summary>Whether WindowOpened was raised and the matching WindowClosed is still due.</summary>
     internal bool IsAnnounced { get; set; }
 }

@@ -39,20 +39,20 @@ public sealed class ScreenRegistry : DataAsset
         }
     }
 
-    /// <summary>An id that is not found costs a rebuild: do not ask for unknown ones in every frame.</summary>
+    /// <summary>Finds a configuration by id. A miss rebuilds the look-ups, so do not probe unknown ids every frame.</summary>
     public bool TryGetConfig(string? windowId, [NotNullWhen(true)] out WindowConfig? config) =>
         TryGet(_configById, string.IsNullOrWhiteSpace(windowId) ? null : windowId, out config);
 
     public WindowConfig? GetConfigOrNull(string? windowId) => TryGetConfig(windowId, out var config) ? config : null;
 
-    /// <summary>Only windows whose template stands in their configuration are found by type.</summary>
+    /// <summary>Finds a configuration by view type. Windows created from a key cannot be found this way.</summary>
     public bool TryGetConfig(Type? windowType, [NotNullWhen(true)] out WindowConfig? config) =>
         TryGet(_configByWindowType, windowType?.IsSubclassOf(typeof(BaseWindow)) == true ? windowType : null, out config);
 
     public bool TryGetConfig<TWindow>([NotNullWhen(true)] out WindowConfig? config) where TWindow : BaseWindow =>
         TryGetConfig(typeof(TWindow), out config);
 
-    /// <summary>The type of the window on the template's root, told without building it where the template says so itself.</summary>
+    /// <summary>The window type on the template's root. The template is only built if it declares no concrete type.</summary>
     private static Type? WindowTypeOf(WindowConfig config)
     {
         if (config.SourceType != WindowSourceType.Prefab || config.Prefab is not { } template) return null;

@@ -6,7 +6,9 @@ namespace Tindervale.Client.Windows;
 
 public sealed partial class ScreenService
 {
-    /// <summary>False if there was nothing to close, or if it was busy. A window that is still opening closes right after that.</summary>
+    /// <summary>
+    /// Closes a window; one that is still opening closes right afterwards. Returns false if it is not open or the service is busy.
+    /// </summary>
     public Task<bool> CloseAsync(
         string? windowId, WindowCloseReason reason = WindowCloseReason.User, object? result = null, CancellationToken cancellationToken = default) =>
         CloseAsync(Find(windowId), new WindowCloseRequest(reason, result), cancellationToken);
@@ -15,8 +17,8 @@ public sealed partial class ScreenService
         CloseAsync(TopPopupInstance, new WindowCloseRequest(reason), cancellationToken);
 
     /// <summary>
-    /// Ends all windows with their scene: at once, without sounds, closing steps or <see cref="WindowClosed"/>. Whoever waits
-    /// for one hears of it.
+    /// Ends all windows with their scene: at once, without sounds, closing steps or <see cref="WindowClosed"/>. Their handles
+    /// complete with <see cref="WindowCloseReason.SceneUnloaded"/>.
     /// </summary>
     public Task HandleSceneUnloadAsync(CancellationToken cancellationToken = default)
     {
@@ -76,7 +78,7 @@ public sealed partial class ScreenService
         using (scope) await CloseInstanceAsync(instance, request ?? new WindowCloseRequest(WindowCloseReason.User), scope);
     }
 
-    /// <summary>The order of these steps is what presenters, shells and policies rely on. The locks are the scope's business.</summary>
+    /// <summary>Runs the closing steps, whose order presenters, shells and policies rely on. The scope holds the locks.</summary>
     private async Task CloseInstanceAsync(ScreenInstance instance, WindowCloseRequest request, OperationScope scope)
     {
         if (!CanCloseInstance(instance)) return;
@@ -98,7 +100,7 @@ public sealed partial class ScreenService
         }
         catch (Exception e)
         {
-            // The player has chosen: what failed is only the way out.
+            // Keep the player's result: only the closing failed.
             Abandon(instance, new WindowCloseResult(WindowCloseReason.Error, request.Result, e), scope);
             throw;
         }
@@ -114,8 +116,8 @@ public sealed partial class ScreenService
     }
 
     /// <summary>
-    /// Takes away a window that failed to open or close. Those who paused the game or blocked clicks for it must hear that it
-    /// is gone, and nothing of it may stay on the screen.
+    /// Removes a window that failed to open or close. Raises <see cref="WindowClosed"/> if its opening was announced, so that
+    /// pauses and input blocks are lifted.
     /// </summary>
     private void Abandon(ScreenInstance instance, WindowCloseResult result, OperationScope scope)
     {

@@ -2,7 +2,7 @@ namespace Tindervale.Client.Windows;
 
 /// <summary>
 /// The ways to open a window: by id or by the type of its view, with or without arguments, and with or without a typed
-/// answer. Each task ends when the window has opened; the handle it gives completes when the window closes.
+/// result. Each task completes when the window has opened; the handle it returns completes when the window closes.
 /// </summary>
 public sealed partial class ScreenService
 {

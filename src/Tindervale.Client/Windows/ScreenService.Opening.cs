@@ -18,14 +18,14 @@ public sealed partial class ScreenService
     }
 
     /// <summary>
-    /// Opens a window and answers with the handle of its opening. A busy window answers with the handle that others have of
-    /// it, if it is of the type asked for, or else with one that is over already.
+    /// Opens a window and returns its handle. For a busy window, returns its pending or current handle if that has the requested
+    /// type, and otherwise a completed one.
     /// </summary>
     private async Task<THandle> OpenAsync<THandle>(
         Target target, IWindowArgs? args, bool ignoreStackLock, CancellationToken cancellation, WindowOpenSource source)
         where THandle : WindowHandle, new()
     {
-        // Whoever waited for something that the scene's end has cut short goes on from there, and must not get any further.
+        // Scene unload resumes the callers that awaited a window; cancel them before they open another.
         if (_hasSceneEnded) throw new OperationCanceledException();
         if (target.Config is not { } config)
         {
@@ -117,7 +117,7 @@ public sealed partial class ScreenService
         _instancesById[config.Id!] = instance;
     }
 
-    /// <summary>The order of these steps is what presenters, shells and policies rely on.</summary>
+    /// <summary>Runs the opening steps, whose order presenters, shells and policies rely on.</summary>
     private async Task OpenInstanceAsync(ScreenInstance instance, Opening opening)
     {
         var cancellation = opening.Scope.Cancellation;
@@ -162,13 +162,13 @@ public sealed partial class ScreenService
         return handle;
     }
 
-    /// <summary>The window that a caller means, if there is one, and how he called it.</summary>
+    /// <summary>The requested window's configuration, null if unknown, and its name for the error message.</summary>
     private readonly record struct Target(WindowConfig? Config, string Name);
 
-    /// <summary>One open on its way.</summary>
+    /// <summary>The state of an open operation in progress.</summary>
     private sealed record Opening(WindowConfig Config, IWindowArgs? Args, WindowOpenSource Source, WindowHandle Handle, OperationScope Scope)
     {
-        /// <summary>The section that this one is to replace.</summary>
+        /// <summary>The section that the opening one replaces.</summary>
         public ScreenInstance? PreviousSection { get; init; }
 
         /// <summary>The window that has taken the handle.</summary>

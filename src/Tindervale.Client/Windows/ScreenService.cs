@@ -10,7 +10,7 @@ public sealed class WindowStateChangedEventArgs(ScreenInstance instance, WindowC
 {
     public ScreenInstance Instance { get; } = instance;
 
-    /// <summary>None for a window that opened.</summary>
+    /// <summary>Why the window closed; <see cref="WindowCloseReason.None"/> for one that opened.</summary>
     public WindowCloseReason CloseReason { get; } = closeReason;
 
     public WindowOpenSource OpenSource { get; } = openSource;
@@ -145,8 +145,8 @@ public sealed partial class ScreenService
     }
 
     /// <summary>
-    /// What an open or close holds from its beginning to its end: its locks, and those who wait for a window that it closed.
-    /// They go on when the locks are free, so that they can open the next window.
+    /// The locks of one open or close, and the handles it completed. Their awaiters resume only when the locks are free, so that
+    /// they can open the next window.
     /// </summary>
     private sealed class OperationScope : IDisposable
     {

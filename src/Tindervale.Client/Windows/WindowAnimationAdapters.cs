@@ -88,7 +88,7 @@ public sealed class TweenWindowAnimationAdapter : WindowAnimationAdapterBehaviou
         return PlayAsync(alpha: 1f, scale: 1f, openDurationSeconds, openEase, token);
     }
 
-    /// <summary>Begins where the window stands, which may be half open.</summary>
+    /// <summary>Fades out from the current alpha and scale, which may be those of a half-open window.</summary>
     public override Task PlayCloseAsync(WindowAnimationContext context, CancellationToken token)
     {
         _sequence?.Kill();
@@ -134,7 +134,7 @@ public sealed class TweenWindowAnimationAdapter : WindowAnimationAdapterBehaviou
     }
 }
 
-/// <summary>For windows that appear and vanish at once.</summary>
+/// <summary>An animation adapter that plays nothing: the window appears and vanishes at once.</summary>
 public sealed class NoneWindowAnimationAdapter : WindowAnimationAdapterBehaviour
 {
     public override Task PlayOpenAsync(WindowAnimationContext context, CancellationToken token) => Task.CompletedTask;

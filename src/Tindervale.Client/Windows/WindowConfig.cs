@@ -5,10 +5,10 @@ namespace Tindervale.Client.Windows;
 
 public enum WindowType
 {
-    /// <summary>One at a time fills the menu; a new one replaces it and all popups.</summary>
+    /// <summary>A full-screen page of the menu. Opening one closes the previous section and all popups.</summary>
     MetaSection = 0,
 
-    /// <summary>Lies on the stack of popups.</summary>
+    /// <summary>A window on the popup stack, above the section.</summary>
     Popup = 1,
     Overlay = 2,
     ForcedOverlay = 3,
@@ -50,16 +50,16 @@ public enum WindowAnimationType
 
 public enum ShellPolicyApplyMode
 {
-    /// <summary>Replaces what the windows below ask for.</summary>
+    /// <summary>The window's policy replaces that of the windows below it.</summary>
     Apply = 0,
 
-    /// <summary>Leaves it as they set it.</summary>
+    /// <summary>The window keeps the policy of the windows below it.</summary>
     Inherit = 1,
 }
 
 /// <summary>
-/// All that is settled about one window beside its template: how it is placed, closed and heard, and what it asks of the
-/// frame around it.
+/// The settings of one window: its template, layer, closing behaviour and sounds, and the header, footer and background it asks
+/// for.
 /// </summary>
 public sealed class WindowConfig : DataAsset
 {
@@ -102,16 +102,16 @@ public sealed class WindowConfig : DataAsset
     /// <summary>A click on the dimmer closes the window as <see cref="WindowCloseReason.Back"/>.</summary>
     public bool DimmerClickClose => dimmerClickClose;
 
-    /// <summary>Below 0 for the dimmer's own.</summary>
+    /// <summary>The length of the dimmer's fade; negative for the dimmer's default.</summary>
     public float DimmerFadeDurationSeconds => dimmerFadeDurationSeconds;
 
     /// <summary>How long clicks are blocked after the game opened the window, in real time.</summary>
     public float ApplicationInputBlockDurationSeconds => applicationInputBlockDurationSeconds;
 
-    /// <summary>The same for a window that the player opened.</summary>
+    /// <summary>How long clicks are blocked after the player opened the window, in real time.</summary>
     public float UserActionInputBlockDurationSeconds => userActionInputBlockDurationSeconds;
 
-    /// <summary>Overrules <see cref="HeaderPolicy.Visible"/>, but not <see cref="ShellPolicyApplyMode.Inherit"/>.</summary>
+    /// <summary>Hides the header whatever its policy says. No effect with <see cref="ShellPolicyApplyMode.Inherit"/>.</summary>
     public bool HideHeader => hideHeader;
 
     public ShellPolicyApplyMode HeaderPolicyMode => headerPolicyMode;
@@ -121,7 +121,7 @@ public sealed class WindowConfig : DataAsset
     public FooterPolicy? FooterPolicy => footerPolicy;
     public BackgroundPolicy? BackgroundPolicy => backgroundPolicy;
 
-    /// <summary>What the template should carry; it plays what it has.</summary>
+    /// <summary>The animation the template is expected to carry. A mismatch only logs a warning.</summary>
     public WindowAnimationType AnimationType => animationType;
 
     public WindowNavigationPolicy? NavigationPolicy => navigationPolicy;

@@ -11,7 +11,7 @@ public sealed class WindowCloseResult(WindowCloseReason reason, object? result =
 
     public Exception? Error { get; } = error;
 
-    /// <summary>True for a value of exactly the type that is asked for.</summary>
+    /// <summary>Gets the result if it is a <typeparamref name="T"/>; numbers and enums are not converted.</summary>
     public bool TryGetResult<T>([MaybeNullWhen(false)] out T result)
     {
         result = Result is T value ? value : default;
@@ -19,8 +19,8 @@ public sealed class WindowCloseResult(WindowCloseReason reason, object? result =
     }
 }
 
-/// <summary>A window's end together with the answer it was closed with.</summary>
-/// <param name="Result">The default value without an answer, which may look like one: ask <paramref name="HasResult"/>.</param>
+/// <summary>How a window closed, together with its typed result.</summary>
+/// <param name="Result">The default value if there was none, which may look real: check <paramref name="HasResult"/>.</param>
 public readonly record struct WindowResult<TResult>(WindowCloseReason CloseReason, TResult? Result, bool HasResult, Exception? Error);
 
 /// <summary>One opening of a window. It completes once, when the window closes, and outlives it.</summary>
@@ -40,7 +40,7 @@ public class WindowHandle
 
     public Exception? Error => _closeResult?.Error;
 
-    /// <summary>Called by the windows' own machinery. False, and without effect, if the window has ended already.</summary>
+    /// <summary>Completes the handle; meant for the window framework. Returns false if it was already completed.</summary>
     public bool TrySetClosed(WindowCloseResult? closeResult)
     {
         if (!TryComplete(closeResult)) return false;
@@ -48,7 +48,7 @@ public class WindowHandle
         return true;
     }
 
-    /// <summary>Never fails: an error is part of the result.</summary>
+    /// <summary>Waits for the window to close. Never throws: an error is part of the result.</summary>
     public Task<WindowCloseResult> AwaitCloseAsync() =>
         _closeResult is { } result ? Task.FromResult(result) : _closeCompletionSource.Task;
 
@@ -59,8 +59,8 @@ public class WindowHandle
     }
 
     /// <summary>
-    /// Completes the handle while its window's close still has steps to go. Who waits for it goes on only after
-    /// <see cref="ReleaseWaiters"/>, when the next window may be opened.
+    /// Completes the handle while the close still has steps to go. Awaiters resume only after <see cref="ReleaseWaiters"/>, when
+    /// the next window may be opened.
     /// </summary>
     internal bool TryComplete(WindowCloseResult? closeResult)
     {
@@ -75,10 +75,10 @@ public class WindowHandle
     }
 }
 
-/// <summary>An opening that is answered with a <typeparamref name="TResult"/>.</summary>
+/// <summary>The handle of a window that closes with a <typeparamref name="TResult"/>.</summary>
 public sealed class WindowHandle<TResult> : WindowHandle
 {
-    /// <summary>The answer, or the default value for a window that was closed without one.</summary>
+    /// <summary>Waits for the result; returns the default value if the window closed without one.</summary>
     public async Task<TResult?> AwaitResultAsync() => (await AwaitWindowResultAsync()).Result;
 
     public async Task<WindowResult<TResult>> AwaitWindowResultAsync()

@@ -2,15 +2,15 @@ using Tindervale.Engine.Tasks;
 
 namespace Tindervale.Client.Windows;
 
-/// <summary>Opens windows for those who talk to them while they are open.</summary>
+/// <summary>Opens windows for callers that subscribe to the view while it is open.</summary>
 public static class WindowOpening
 {
     /// <summary>
-    /// Opens a window as soon as those before it have come to rest, which would have it refused. Null if it was closed again
-    /// while it opened.
+    /// Waits for the stack lock, which would refuse the open, then opens a window. Returns null if it was closed again while
+    /// opening.
     /// </summary>
     /// <param name="bind">
-    /// Listens to the window. It is called before the window is fully there too, since the player may press something at once.
+    /// Subscribes to the window. Also called while it is still opening, since the player may press something at once.
     /// </param>
     /// <param name="failure">The error's text if the window cannot open.</param>
     public static Task<WindowHandle?> OpenForOwnerAsync<TWindow>(

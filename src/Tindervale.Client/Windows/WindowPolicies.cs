@@ -11,7 +11,7 @@ public sealed class HeaderPolicy
     public bool BackButtonVisible;
     public bool SettingsButtonVisible = true;
 
-    /// <summary>Empty for the usual counters; "squad_tokens" stands for all tokens of the squad.</summary>
+    /// <summary>The counters to show; empty for the usual ones. "squad_tokens" stands for all squad tokens.</summary>
     public List<string> VisibleCurrencyIds = [];
 
     /// <summary>Keeps the header above the dimmer while the popup is open.</summary>
@@ -68,12 +68,12 @@ public sealed class WindowAudioPolicy
     public ESound openSound;
     public ESound closeSound;
 
-    /// <summary>In place of <see cref="OpenSound"/> when a section replaces another.</summary>
+    /// <summary>Played instead of <see cref="OpenSound"/> when a section replaces another.</summary>
     public ESound SuccessfulSectionTransitionSound => successfulSectionTransitionSound;
 
     public ESound OpenSound => openSound;
 
-    /// <summary>Silent when the player is only sent elsewhere.</summary>
+    /// <summary>Played when the window closes, except for <see cref="WindowCloseReason.Redirect"/>.</summary>
     public ESound CloseSound => closeSound;
 }
 

@@ -2,7 +2,7 @@ using Tindervale.Engine.Tasks;
 
 namespace Tindervale.Client.Windows;
 
-/// <summary>For presenters that have something to do at some steps of their window's life, and nothing to wait for.</summary>
+/// <summary>A base for presenters that need only some of their window's lifecycle steps, all of them synchronous.</summary>
 public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow, TArgs>
     where TWindow : BaseWindow
     where TArgs : class, IWindowArgs
@@ -12,10 +12,10 @@ public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow
 
     protected TWindow Window { get; private set; } = null!;
 
-    /// <summary>From just before the window opens until it begins to close.</summary>
+    /// <summary>True from just before the window opens until it begins to close.</summary>
     protected bool IsOpen => _opening.IsRunning;
 
-    /// <summary>Ends when the window begins to close.</summary>
+    /// <summary>A token that is cancelled when the window begins to close.</summary>
     protected CancellationToken OpenToken => _opening.Token;
 
     public Task OnCreatedAsync(TWindow window, WindowRuntimeContext context, CancellationToken cancellationToken)
@@ -60,12 +60,12 @@ public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Once, when the window exists: the place to subscribe.</summary>
+    /// <summary>Called once, after the window was created: the place to subscribe.</summary>
     protected virtual void OnCreated()
     {
     }
 
-    /// <param name="args">Null if the window was opened with others, or with none.</param>
+    /// <param name="args">Null if no arguments were given or they are of another type.</param>
     protected virtual void OnOpening(TArgs? args)
     {
     }
@@ -82,7 +82,7 @@ public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow
     {
     }
 
-    /// <summary>Once, for a presenter that had a window.</summary>
+    /// <summary>Called once on disposal, unless the presenter never got a window.</summary>
     protected virtual void OnDisposed()
     {
     }

@@ -8,7 +8,7 @@ public abstract class WindowPresenterBinding<TWindow, TArgs> : SceneComponentBas
     where TWindow : BaseWindow
     where TArgs : class, IWindowArgs
 {
-    /// <summary>Left empty, it is the window on the binding's own object.</summary>
+    /// <summary>The window to serve; if null, the one on the binding's own object.</summary>
     public TWindow? window;
 
     private IWindowPresenter<TWindow, TArgs>? _presenter;
@@ -70,7 +70,7 @@ public abstract class WindowPresenterBinding<TWindow, TArgs> : SceneComponentBas
     }
 }
 
-/// <summary>For windows without a presenter.</summary>
+/// <summary>The binding of a window that has no presenter. Every step completes at once.</summary>
 public sealed class EmptyWindowPresenterBinding(BaseWindow window) : IWindowPresenterBinding
 {
     public BaseWindow Window { get; } = window;

@@ -3,7 +3,7 @@ using Tindervale.Engine.Services;
 
 namespace Tindervale.Client.Windows;
 
-/// <summary>Makes presenters, which need no constructor, and fills them from the scene's scope.</summary>
+/// <summary>Creates presenters through their parameterless constructor and injects them from the scene's scope.</summary>
 public sealed class WindowPresenterFactory : IWindowPresenterFactory
 {
     private readonly ILifetimeScope _resolver;

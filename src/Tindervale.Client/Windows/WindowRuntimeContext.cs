@@ -11,7 +11,7 @@ public sealed class WindowRuntimeContext(string windowId, WindowType windowType)
 
     public WindowType WindowType { get; } = windowType;
 
-    /// <summary>Keeps a resource until the window closes, and hands it back.</summary>
+    /// <summary>Registers a resource to be disposed when the window closes, and returns it.</summary>
     public T? Track<T>(T? resource) where T : class, IDisposable
     {
         if (resource is not null) _trackedResources.Add(resource);

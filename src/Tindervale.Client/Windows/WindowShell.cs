@@ -25,12 +25,12 @@ public abstract class WindowShell : SceneComponentBase
     private LayerPlacement _dimmerLayer = new(null);
     private AnalyticsService _analyticsService = null!;
 
-    /// <summary>Null until the shell is initialized.</summary>
+    /// <summary>The scene's screen service; null until the shell is initialized.</summary>
     public ScreenService? ScreenService => _windowRuntimeHost?.ScreenService;
 
     protected ScreenInstance? TopPopup => ScreenService?.TopPopupInstance;
 
-    /// <summary>False if the machinery stands already.</summary>
+    /// <summary>Builds the window runtime. Returns false if it was already built.</summary>
     protected bool TryBuildRuntime(ILifetimeScope scope)
     {
         if (_windowRuntimeHost is not null) return false;
@@ -53,12 +53,12 @@ public abstract class WindowShell : SceneComponentBase
     protected virtual void HandleWindowClosed(object? sender, WindowStateChangedEventArgs e) =>
         _trackedOpenScreenIds.Remove(e.Instance.Config.Id ?? "");
 
-    /// <summary>A click beside the top popup, if that may close something.</summary>
+    /// <summary>Called when the dimmer is clicked while closing by click is allowed.</summary>
     protected abstract void HandleDimmerClicked();
 
     protected virtual void CloseTopPopupByPlayer() => ScreenService?.CloseTopPopupAsync().Forget(this);
 
-    /// <param name="keepsSorting">False for a popup that lies out of the usual order, which the shade has to follow.</param>
+    /// <param name="keepsSorting">True to keep the dimmer's usual sorting even if the popup overrides its own.</param>
     protected void ShowDimmerBelow(ScreenInstance popup, bool canCloseOnClick, bool keepsSorting = false)
     {
         var popups = layerRoots.popupRoot;
@@ -100,7 +100,7 @@ public abstract class WindowShell : SceneComponentBase
     {
         if (TopPopup?.Config.NavigationPolicy is not { AllowCloseByBack: true } || Object.Scene != Scenes.Active) return;
 
-        // What lies over the whole scene, like an ad, is not to be left this way.
+        // Back must not close a popup that is covered by another scene, such as an ad.
         if (Hits.At(Screen.Size * 0.5f, out _) is { } topmost && topmost.Object.Scene != Object.Scene) return;
         CloseTopPopupByPlayer();
     }

@@ -1,6 +1,6 @@
 namespace Tindervale.Client.Menu.Startup;
 
-/// <summary>What the menu's tutorials must hear of. It outlives the menu.</summary>
+/// <summary>The menu events that tutorials listen to. Outlives the menu scene.</summary>
 public sealed class MenuLifecycleEvents
 {
     /// <summary>Raised each time the main menu opens, with a token that the menu's end cancels.</summary>

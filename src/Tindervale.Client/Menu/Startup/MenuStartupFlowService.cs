@@ -22,8 +22,8 @@ public interface IRatingPrompt
 }
 
 /// <summary>
-/// What happens each time the menu has opened, one thing after the other. Others may add something for the next time; the
-/// service outlives the scenes.
+/// Runs the start-up steps one after another each time the menu has opened. It outlives the scenes, so steps can be queued for the
+/// next start.
 /// </summary>
 public sealed class MenuStartupFlowService(
     MetaShopService metaShopService,
@@ -48,14 +48,14 @@ public sealed class MenuStartupFlowService(
     private readonly RunProgressSaveService _runProgressSaveService = new(new LocalJsonSaveStorage());
     private readonly List<MenuStartupRequest> _queuedRequests = [];
 
-    /// <summary>Adds something to the next start of the menu.</summary>
+    /// <summary>Queues a step for the next start of the menu.</summary>
     public void Enqueue(MenuStartupRequest request)
     {
         ArgumentNullException.ThrowIfNull(request);
         _queuedRequests.Add(request);
     }
 
-    /// <summary>Ends when all is done, or after the request that stops the rest.</summary>
+    /// <summary>Runs the steps by their order until all are done, or one stops the rest or is cancelled.</summary>
     public async Task RunAsync(MenuShell menuShell, CancellationToken cancellationToken)
     {
         if (await Frames.NextUpdate(cancellationToken).Quietly()) return;

@@ -3,10 +3,10 @@ using Tindervale.Client.Windows;
 
 namespace Tindervale.Client.Menu.Startup;
 
-/// <summary>One thing that happens when the menu has opened.</summary>
-/// <param name="debugName">For developers.</param>
+/// <summary>One step of the menu's start-up.</summary>
+/// <param name="debugName">A name for debugging.</param>
 /// <param name="order">Smaller ones come first.</param>
-/// <param name="executeAsync">What happens. The next request waits for its end.</param>
+/// <param name="executeAsync">The step's body. The next step waits for it to complete.</param>
 public sealed class MenuStartupRequest(string? debugName, int order, Func<MenuStartupContext, CancellationToken, Task> executeAsync)
 {
     private readonly Func<MenuStartupContext, CancellationToken, Task> _executeAsync =
@@ -19,7 +19,7 @@ public sealed class MenuStartupRequest(string? debugName, int order, Func<MenuSt
     public Task ExecuteAsync(MenuStartupContext context, CancellationToken cancellationToken) => _executeAsync(context, cancellationToken);
 }
 
-/// <summary>The menu, as requests find it.</summary>
+/// <summary>What a start-up step uses to open windows and to stop the remaining steps.</summary>
 public sealed class MenuStartupContext
 {
     public MenuStartupContext(MenuShell menuShell)
@@ -36,7 +36,7 @@ public sealed class MenuStartupContext
 
     public bool StopRequested { get; private set; }
 
-    /// <summary>Leaves out the requests that were still to come.</summary>
+    /// <summary>Skips the remaining start-up steps.</summary>
     public void Stop() => StopRequested = true;
 
     public Task<WindowHandle> OpenAsync<TWindow>(IWindowArgs? args, CancellationToken cancellationToken) where TWindow : BaseWindow =>

@@ -20,7 +20,7 @@ public enum GameplayModalType
     Language = 14,
 }
 
-/// <summary>Knows which of them are open. As long as any is, the backpack is not to be touched.</summary>
+/// <summary>Tracks which kinds of modal windows are open. Backpack input is blocked while any is.</summary>
 public sealed class GameplayModalBlocker
 {
     private readonly HashSet<GameplayModalType> _activeModals = [];

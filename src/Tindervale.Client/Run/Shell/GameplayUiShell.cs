@@ -27,7 +27,7 @@ public sealed class GameplayUiShell : WindowShell
 
     public GameplayTutorialHudView? TutorialView => field ??= Object.Get<GameplayTutorialHudView>();
 
-    /// <summary>Builds the windows' machinery out of the scene's scope.</summary>
+    /// <summary>Builds the window runtime from the scene's scope; later calls do nothing.</summary>
     public void InitializeRuntime(ILifetimeScope resolver)
     {
         ArgumentNullException.ThrowIfNull(resolver);
@@ -83,7 +83,7 @@ public sealed class GameplayUiShell : WindowShell
         RefreshDimmerAtEndOfFrameAsync().Forget(this);
     }
 
-    /// <summary>Once more when the window has its final state and place.</summary>
+    /// <summary>Refreshes the dimmer again at the end of the frame, when the window has its final state and place.</summary>
     private async Task RefreshDimmerAtEndOfFrameAsync()
     {
         if (!await Frames.EndOfFrame(DestroyToken).Quietly()) RefreshDimmer();

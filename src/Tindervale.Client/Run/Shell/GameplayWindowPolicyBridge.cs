@@ -12,7 +12,7 @@ public sealed class GameplayWindowPolicyBridge : IDisposable
     private readonly TimeManager _timeManager;
     private readonly List<PolicyLease> _leases = [];
 
-    // TimeManager knows who stops the game by these.
+    // The owner tokens under which the time scale overrides were pushed.
     private readonly Dictionary<GameplayModalType, object> _timeScaleOwners = [];
     private bool _isDisposed;
 
@@ -24,7 +24,7 @@ public sealed class GameplayWindowPolicyBridge : IDisposable
         _timeManager = timeManager;
     }
 
-    /// <summary>Raised when the changes are in force.</summary>
+    /// <summary>Raised after a lease was acquired or released and its effects were applied.</summary>
     public event Action? PolicyChanged;
 
     /// <summary>Puts a policy into force until the lease is disposed.</summary>

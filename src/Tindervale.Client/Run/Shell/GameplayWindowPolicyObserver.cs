@@ -2,7 +2,7 @@ using Tindervale.Client.Windows;
 
 namespace Tindervale.Client.Run.Shell;
 
-/// <summary>Lets the windows that open over a run do to it what they ask for, as long as they are open.</summary>
+/// <summary>Holds a lease on each open modal window's policy until that window closes.</summary>
 public sealed class GameplayWindowPolicyObserver : IDisposable
 {
     private readonly ScreenService _screenService;
@@ -25,7 +25,7 @@ public sealed class GameplayWindowPolicyObserver : IDisposable
         remove => _policyBridge.PolicyChanged -= value;
     }
 
-    /// <summary>Sets the run free. Windows that stay open have no say in it any more.</summary>
+    /// <summary>Lifts all blocks and pauses. Windows that stay open no longer affect the run.</summary>
     public void ClearPolicies()
     {
         _policyLeases.Clear();

@@ -35,7 +35,7 @@ public sealed class AdCard : SceneComponentBase
     private CanvasGroup _group = null!;
     private Action? _closed;
 
-    /// <summary>Calls back once, when the card has gone by itself.</summary>
+    /// <summary>Opens a card. The callback runs once, when the card has closed itself.</summary>
     public static AdCard Open(Action closed, bool hasPresent = true)
     {
         var card = Templates.Create(s_template, null);

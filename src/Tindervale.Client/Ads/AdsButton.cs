@@ -8,7 +8,7 @@ using Tindervale.Gameplay.Ads;
 namespace Tindervale.Client.Ads;
 
 /// <summary>
-/// A button that pays for an ad. It follows the availability of its placement, and shows the ad itself unless its owner
+/// A button that starts a rewarded ad. It follows its placement's availability, and shows the ad itself unless its owner
 /// does.
 /// </summary>
 public class AdsButton : UIButtonBaseView
@@ -16,20 +16,20 @@ public class AdsButton : UIButtonBaseView
     public ModeGameObjectToggle _availableRv = null!;
     public RewardedAdTicketButtonView? _ticketButtonView;
 
-    /// <summary>Shows the ad, or does something else, in place of the button, and tells whether it earned the reward.</summary>
+    /// <summary>Replaces the button's own ad request; must call the given callback with whether the reward was earned.</summary>
     public Action<Action<bool>>? _showRewardedOverride;
 
     [Inject] private readonly RewardedAdsService _rewardedAdsService = null!;
 
     private string _placement = "";
 
-    /// <summary>Each press, before anything is shown.</summary>
+    /// <summary>Raised on each press, before the ad is requested.</summary>
     public event Action? RewardedRequested;
 
-    /// <summary>The press has earned its reward.</summary>
+    /// <summary>Raised when the ad or ticket has earned the reward.</summary>
     public event Action? RewardedSuccess;
 
-    /// <summary>Names the placement; an empty name keeps the old one.</summary>
+    /// <summary>Sets the placement; an empty name keeps the old one.</summary>
     public virtual void Initialize(string? placement)
     {
         if (!string.IsNullOrEmpty(placement)) _placement = placement;
@@ -44,7 +44,7 @@ public class AdsButton : UIButtonBaseView
         _button.Interactable = isAvailable;
     }
 
-    /// <summary>Invites to spend a ticket instead of watching an ad.</summary>
+    /// <summary>Switches between the watch-an-ad look and the spend-a-ticket look.</summary>
     public void SetTicketMode(bool isTicketMode) => _ticketButtonView?.SetTicketMode(isTicketMode);
 
     public void SetRewardedRequestHandler(Action<Action<bool>>? handler) => _showRewardedOverride = handler;
@@ -93,7 +93,7 @@ public class AdsButton : UIButtonBaseView
     }
 }
 
-/// <summary>One that can be used only so many times.</summary>
+/// <summary>A rewarded-ad button with a limited number of uses.</summary>
 public sealed class CapAdsButton : AdsButton
 {
     public ModeGameObjectToggle? _timerOrAttemptToggle;

@@ -6,7 +6,7 @@ namespace Tindervale.Client.Ads;
 
 public sealed class AdsTicketDialogWindowArgs : IWindowArgs
 {
-    /// <param name="placement">What the player is to pay for.</param>
+    /// <param name="placement">The rewarded placement that the ad or ticket pays for.</param>
     public AdsTicketDialogWindowArgs(string placement, bool isTicketButtonInteractable)
     {
         if (string.IsNullOrWhiteSpace(placement)) throw new ArgumentException("Ads ticket dialog placement cannot be empty.", nameof(placement));
@@ -18,7 +18,7 @@ public sealed class AdsTicketDialogWindowArgs : IWindowArgs
     public bool IsTicketButtonInteractable { get; }
 }
 
-/// <summary>Lets the player pay with an ad or with a ticket. It only tells what he pressed.</summary>
+/// <summary>Lets the player pay with an ad or with a ticket. It only raises events for the buttons pressed.</summary>
 public sealed partial class AdsTicketDialogPopup : BaseWindow, IGameplayModalWindow
 {
     private AdsButton _adsButton = null!;

@@ -17,7 +17,7 @@ public sealed class GamePublisher : IPublisherBackend
     private string? _configJson;
     private AdCard? _card;
 
-    /// <summary>A file in the data folder goes before the one that came with the game.</summary>
+    /// <summary>The remote values as JSON. A file in the data folder overrides the one shipped with the game.</summary>
     public string ConfigJson => _configJson ??= FileStore.Exists(PlayersConfigFile)
         ? FileStore.ReadText(PlayersConfigFile)
         : Resources.Text(BuiltInConfig)?.Text ?? "";
@@ -28,7 +28,7 @@ public sealed class GamePublisher : IPublisherBackend
 
     public bool IsRewardedAvailable(string placement) => true;
 
-    /// <summary>One card at a time: whoever asks meanwhile earns nothing.</summary>
+    /// <summary>Shows an ad card. A request made while one is open fails without a reward.</summary>
     public void ShowRewarded(string placement, Action<bool> closed)
     {
         if (_card.IsAlive()) closed(false);

@@ -46,7 +46,7 @@ public sealed class OstrelKitInterstitialCirclePopup : SceneComponentBase
     public bool IsShowing => Object.ActiveSelf;
 
     /// <summary>Shows the interstitial when the time is up, and calls back when that has closed or did not come.</summary>
-    /// <param name="countdown">Seconds; 0 for the usual time.</param>
+    /// <param name="countdown">Seconds; 0 for the default.</param>
     public void ShowPopup(string place, Action? onInterstitialClosed, int countdown)
     {
         if (IsShowing)

@@ -13,7 +13,7 @@ public sealed class RewardedAdTicketButtonView : Component
     public Image? adImage;
     public Image? ticketImage;
 
-    /// <summary>Without one the first text below is meant.</summary>
+    /// <summary>The button's label; defaults to the first text among the children.</summary>
     public TextLabel? labelText;
 
     public bool replaceLocalizationKey;
@@ -33,7 +33,7 @@ public sealed class RewardedAdTicketButtonView : Component
         else if (labelText.IsAlive() && RestoreUsualLabel() is { } usual) labelText.Text = isTicketMode ? ToFreeLabel(usual) : usual;
     }
 
-    /// <summary>A term is translated anew: the language may have changed since the label was first seen.</summary>
+    /// <summary>Returns the normal label, translated again since the language may have changed.</summary>
     private string? RestoreUsualLabel()
     {
         if (_defaultLocalizationKey is null || !_labelLocalize.IsAlive()) return _defaultLabel;

@@ -12,8 +12,8 @@ public sealed partial class BuyGameSpeedPopupView
 
     private static RectTransform Build() => Fill(Popup("BuyGameSpeed", out BuyGameSpeedPopupView view), view);
 
-    /// <summary>The same as a part of another window, which shows and moves it.</summary>
-    /// <param name="wayOut">Stands last in the panel.</param>
+    /// <summary>Builds the offer as part of another window, which shows and animates it.</summary>
+    /// <param name="wayOut">The element that lets the player leave, placed last in the panel.</param>
     public static RectTransform BuildPart(RectTransform wayOut) =>
         Fill(Element("BuyGameSpeed").Fill().With(out BuyGameSpeedPopupView view), view, wayOut).Off();
 

@@ -8,8 +8,8 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.GameSpeed;
 
-/// <param name="isFiatMode">Offers only to keep the speed.</param>
-/// <param name="price">What that costs.</param>
+/// <param name="isFiatMode">Shows only the permanent purchase.</param>
+/// <param name="price">The price text of the permanent purchase.</param>
 public sealed class BuyGameSpeedWindowArgs(bool isFiatMode, bool hasAdSkipTicket, bool isFreeButtonAvailable, string? price) : IWindowArgs
 {
     public bool IsFiatMode { get; } = isFiatMode;
@@ -35,10 +35,10 @@ public sealed partial class BuyGameSpeedPopupView : BaseWindow, IGameplayModalWi
     private Button? _freeButton;
     private Button _closeButton = null!;
 
-    /// <summary>The player wants to keep the speed.</summary>
+    /// <summary>Raised when the player takes double speed for good.</summary>
     public event Action? FiatRequested;
 
-    /// <summary>The player has earned the speed for now.</summary>
+    /// <summary>Raised when the player has earned double speed for this session, by ad or for free.</summary>
     public event Action? AdsRequested;
 
     public event Action? UserCloseRequested;
@@ -47,7 +47,7 @@ public sealed partial class BuyGameSpeedPopupView : BaseWindow, IGameplayModalWi
 
     public bool IsVisible => Object.ActiveSelf;
 
-    /// <summary>Where a finger may point.</summary>
+    /// <summary>The free button, for a hint finger to point at.</summary>
     public Transform? FreeButtonFingerTarget => _freeButton.IsAlive() ? _freeButton.Transform : null;
 
     public override void ApplyArgs(IWindowArgs? args)

@@ -7,7 +7,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.GameSpeed;
 
-/// <summary>The button that tells and changes the battle's speed.</summary>
+/// <summary>The button that shows and changes the battle's speed.</summary>
 public sealed class GameSpeedView : SceneComponentBase
 {
     private const float SHOW_TIME = 3f;
@@ -24,7 +24,7 @@ public sealed class GameSpeedView : SceneComponentBase
     public Sprite? _blueSprite;
     public Sprite? _greenSprite;
 
-    /// <summary>Tells when the speed can be used.</summary>
+    /// <summary>The bubble that says when double speed unlocks.</summary>
     public SceneObject _lockDescriprion = null!;
 
     private readonly Routine _showLockDescriptionCts = new();
@@ -53,7 +53,7 @@ public sealed class GameSpeedView : SceneComponentBase
 
     public void RefreshTimeScaleLabel(float timeScale) => _text.Text = $"x{timeScale:0.#}";
 
-    /// <summary>A second call takes it away again.</summary>
+    /// <summary>Shows the lock description for a few seconds, or hides it if it is showing.</summary>
     public void ShowLockDescription()
     {
         _showLockDescriptionCts.Cancel();

@@ -34,7 +34,7 @@ public sealed class AdsAbilityButtonsPanel : SceneComponentBase
     private bool _isPrepPhase = true;
     private bool _hasAdSkipTicket;
 
-    /// <summary>Called each frame of a battle.</summary>
+    /// <summary>Creates, places and removes the offer buttons. Called each frame of a battle.</summary>
     /// <param name="rewardedCooldownWeaponIds">The weapons that may have an offer.</param>
     /// <param name="abilityButtonsPanel">The buttons over which the offers lie.</param>
     public void SetButtons(
@@ -87,7 +87,7 @@ public sealed class AdsAbilityButtonsPanel : SceneComponentBase
         _root.Object.SetActive(false);
     }
 
-    /// <param name="ownerName">Whose part the panel is.</param>
+    /// <param name="ownerName">The owner's name, for the error message.</param>
     public void ValidateDependencies(string ownerName)
     {
         if (!_root.IsAlive()) throw new UnassignedFieldException($"{ownerName}: required field '_adsAbilityButtonsPanel._root' is not assigned.");

@@ -6,7 +6,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Hud;
 
-/// <summary>Tells how strong the packed weapons are together, for a moment after each change between the waves.</summary>
+/// <summary>A badge that briefly shows the combined strength of the packed weapons after each change between waves.</summary>
 public sealed class DeckPowerPanelView : SceneComponentBase
 {
     // Real time, so that neither the game's speed nor a pause changes the badge.
@@ -40,8 +40,8 @@ public sealed class DeckPowerPanelView : SceneComponentBase
     private Sequence? _animation;
     private bool _isPrepPhase;
 
-    /// <param name="totalPower">What the weapons do together.</param>
-    /// <param name="delta">How much of it is new.</param>
+    /// <param name="totalPower">The combined strength of the packed weapons.</param>
+    /// <param name="delta">The change since the last value.</param>
     public void SetDeckPower(float totalPower, float delta)
     {
         powerText.Text = Numbers.RoundToInt(MathF.Max(totalPower, 0f)).ToString();
@@ -80,7 +80,7 @@ public sealed class DeckPowerPanelView : SceneComponentBase
         panelCanvasGroup.Object.SetActive(false);
     }
 
-    /// <summary>Lets it fade.</summary>
+    /// <summary>Fades the badge out.</summary>
     public void HidePanel()
     {
         if (!panelCanvasGroup.Object.ActiveSelf) return;

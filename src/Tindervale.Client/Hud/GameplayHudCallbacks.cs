@@ -1,6 +1,6 @@
 namespace Tindervale.Client.Hud;
 
-/// <summary>What the HUD and its windows tell the run. Whoever leaves one out is not interested.</summary>
+/// <summary>The callbacks through which the HUD and its windows report to the run. Each is optional.</summary>
 public sealed class GameplayHudCallbacks
 {
     public Action? OnStartBattleClicked { get; init; }
@@ -11,7 +11,7 @@ public sealed class GameplayHudCallbacks
     public Action? OnReviveAgreeClicked { get; init; }
     public Action? OnReviveCancelClicked { get; init; }
 
-    /// <summary>Gets the id of the card.</summary>
+    /// <summary>Called with the entry id of the chosen perk card.</summary>
     public Action<string>? OnPerkChoiceSelected { get; init; }
 
     public Action? OnPerkChoiceRerollRequested { get; init; }

@@ -11,11 +11,11 @@ using Tindervale.Gameplay.Rewards;
 namespace Tindervale.Client.Hud;
 
 /// <summary>Lets ad tickets that the player gains in a run fly into their counter.</summary>
-/// <param name="owner">The flights end with it.</param>
+/// <param name="owner">Destroying it cancels the flights.</param>
 /// <param name="visualCatalog">Without it nothing flies.</param>
 public sealed class GameplayHudRewardFlightPlayer(Component owner, RewardFlightVisualCatalogSO? visualCatalog, UiRewardFlightPlayer flights)
 {
-    /// <param name="onBatchCompleted">Called when the last one has arrived.</param>
+    /// <param name="onBatchCompleted">Called when the last ticket has arrived.</param>
     public void PlayAdsTicketFlight(Vector2 sourceScreenPosition, RectTransform? target, int amount, Action? onBatchCompleted)
     {
         if (target.IsAlive() && amount > 0) PlayAdsTicketFlightAsync(sourceScreenPosition, target, amount, onBatchCompleted).Forget(owner);

@@ -32,14 +32,14 @@ public sealed partial class GameplayLoopHudView
 
     public void ShowMaxMergeBlockedHint() => ShowWhiteHint(LocalizationKeys.Common.MAX_LEVEL_REACHED);
 
-    /// <summary>Its words say "here", so it stands above the bin and points at it.</summary>
+    /// <summary>Shows the hint on selling. It says "here", so it stands above the bin and points at it.</summary>
     public void ShowSellDragHint()
     {
         ShowWhiteHint(LocalizationKeys.Common.DRAG_TO_SELL);
         PlaceHint(isAtBin: true);
     }
 
-    /// <summary>Takes the place of the hint that is still seen.</summary>
+    /// <summary>Shows a short message, replacing any that is still visible.</summary>
     public void ShowGameplayHint(string text)
     {
         gameplayHintText.Text = text;

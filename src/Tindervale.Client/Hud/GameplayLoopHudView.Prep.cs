@@ -28,7 +28,7 @@ public sealed partial class GameplayLoopHudView
     public Button rerollShopButton = null!;
     public TextLabel rerollCostText = null!;
 
-    /// <summary>With the price, or without it while a tutorial pays.</summary>
+    /// <summary>Switches the reroll button between its price and its free look.</summary>
     public ModeGameObjectToggle displayCostToggle = null!;
 
     public Color affordableRerollCostColor = Color.White;
@@ -94,7 +94,7 @@ public sealed partial class GameplayLoopHudView
         deckPowerPanelView.SetPrepPhase(isPrepPhase);
     }
 
-    /// <summary>Ends when the strip is out of sight.</summary>
+    /// <summary>Completes when the shop strip is out of sight.</summary>
     public async Task WaitForShopHiddenAsync(CancellationToken cancellationToken = default)
     {
         if (shopAnimator.IsActiveAndEnabled)
@@ -104,14 +104,14 @@ public sealed partial class GameplayLoopHudView
     /// <summary>Lets every button that pays for an ad, here and in the open windows, ask for a ticket instead.</summary>
     public void SetAdSkipTicketAvailable(bool hasAdSkipTicket)
     {
-        // Told in every frame. Whatever opens later is told by its arguments.
+        // Called every frame. Windows that open later get the flag through their arguments.
         if (_hasAdSkipTicket == hasAdSkipTicket) return;
         _hasAdSkipTicket = hasAdSkipTicket;
         ShowAdSkipTicketInWindows();
         ApplyBattleShopAdSkipTicketMode();
     }
 
-    /// <summary>With the dialog the player chooses there between ad and ticket, and the shop speaks of ads only.</summary>
+    /// <summary>While the dialog offers the choice between ad and ticket, the shop's buttons always show the ad look.</summary>
     public void SetBattleShopAdsTicketDialogEnabled(bool isEnabled)
     {
         if (_isBattleShopAdsTicketDialogEnabled == isEnabled) return;

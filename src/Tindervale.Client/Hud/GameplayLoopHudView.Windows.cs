@@ -20,7 +20,7 @@ public sealed partial class GameplayLoopHudView
 {
     private const string WinLabel = "WIN";
 
-    /// <summary>What is to open as soon as the windows before it have come to rest.</summary>
+    /// <summary>Windows waiting to open until other windows have finished opening or closing.</summary>
     private readonly Dictionary<Type, IWindowArgs> _waitingWindows = [];
 
     private ScreenService? _screenService;
@@ -34,7 +34,7 @@ public sealed partial class GameplayLoopHudView
     private int _resultTotalWaves;
     private IReadOnlyList<Reward> _resultRewards = [];
 
-    /// <summary>The result is seen; tells whether it is a victory.</summary>
+    /// <summary>Raised when the result window has opened, with whether the run was won.</summary>
     public event Action<bool>? ResultShown;
 
     public ChoosePerksScreenView? ChoosePerksScreenView => ResolveCommonWindow<ChoosePerksScreenView>();
@@ -47,7 +47,7 @@ public sealed partial class GameplayLoopHudView
 
     public MaxMergeScreenView? MaxMergeScreenView => ResolveCommonWindow<MaxMergeScreenView>();
 
-    /// <summary>Below it perks fly to what they change.</summary>
+    /// <summary>The parent of the perk flights' visuals.</summary>
     public Transform? PerkApplyFlightVisualsRoot { get; private set; }
 
     /// <summary>The perk choice is neither on screen nor on its way there.</summary>
@@ -153,7 +153,7 @@ public sealed partial class GameplayLoopHudView
         HideResultOnly();
     }
 
-    /// <summary>Where the card lies, for what flies off it.</summary>
+    /// <summary>Finds a perk card's world position, where its flights start.</summary>
     public bool TryGetPerkCardFlightStartWorldPosition(string? entryId, out Vector3 worldPosition)
     {
         worldPosition = Vector3.Zero;
@@ -169,8 +169,8 @@ public sealed partial class GameplayLoopHudView
         if (await OpenCommonWindowAsync<ResultScreenView>(args, Bind)) ResultShown?.Invoke(args.IsWin);
     }
 
-    /// <param name="bind">Listens to the window; called more than once.</param>
-    /// <returns>False if the window was called off, or asked for anew, before it was open.</returns>
+    /// <param name="bind">Subscribes to the window's events; may be called more than once.</param>
+    /// <returns>False if the request was cancelled or replaced before the window opened.</returns>
     private async Task<bool> OpenCommonWindowAsync<TWindow>(IWindowArgs args, Action<TWindow> bind) where TWindow : BaseWindow
     {
         var name = typeof(TWindow).Name;

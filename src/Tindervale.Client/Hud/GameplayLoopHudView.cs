@@ -23,8 +23,8 @@ using Tindervale.Gameplay.Visuals;
 namespace Tindervale.Client.Hud;
 
 /// <summary>
-/// All that stands over the battle. Others push into it what they know of the run; it tells them what the player pressed,
-/// here and in the windows that it opens for them.
+/// The battle's HUD. Controllers push the run's state into it; it reports the player's presses through callbacks,
+/// both its own and those in the windows that it opens.
 /// </summary>
 public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
 {
@@ -57,7 +57,7 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
 
     public BaseDamageFlashView baseDamageFlash = null!;
 
-    /// <summary>Without one no boss is announced.</summary>
+    /// <summary>The boss banner; if null, no boss is announced.</summary>
     public SceneObject? bossIntroRoot;
 
     [Inject(Optional = true)] private readonly RewardFlightVisualCatalogSO? _rewardFlightVisualCatalog = null;
@@ -80,7 +80,7 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
 
     public bool IsBossIntroConfigured => bossIntroRoot.IsAlive();
 
-    /// <summary>Takes over what stands in the scene instead of the HUD.</summary>
+    /// <summary>Stores the references that live in the scene rather than in the HUD.</summary>
     /// <param name="sceneCameraAnimator">May be left out: the camera then stands still.</param>
     public void ApplySceneBindings(
         Animator? sceneCameraAnimator, Animator? sceneAbilityCastStartedWorldAnimator, SceneObject? sceneOstrelGamesGreenChromakeyObject,
@@ -95,7 +95,7 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
         RequireAssigned(_ostrelGamesBlueChromakeyObject, "ostrelGamesBlueChromakeyObject");
     }
 
-    /// <summary>Names who hears of the player's clicks.</summary>
+    /// <summary>Sets the callbacks for the player's clicks and clears the ability buttons.</summary>
     public void Bind(GameplayHudCallbacks callbacks, BattleDebugSettings? battleDebugSettings = null)
     {
         (_callbacks, _battleDebugSettings) = (callbacks, battleDebugSettings);
@@ -110,7 +110,7 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
     public void RenderLevelEffects(IReadOnlyList<LevelEffectType>? levelEffects) =>
         _banLevelEffectsUi.RenderHorizontal(LevelEffectPresentationData.Of(levelEffects));
 
-    /// <summary>For a new run in the same scene.</summary>
+    /// <summary>Resets the HUD for a new run in the same scene.</summary>
     public void Reset()
     {
         deckPowerPanelView.SetPrepPhase(true);
@@ -170,7 +170,7 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
 
     public void SetAdSkipTicketCount(int count)
     {
-        // Told in every frame.
+        // Called every frame.
         if (adsTicketsHeaderCurrencyItem.Amount == count) return;
         adsTicketsHeaderCurrencyItem.SetAmount(count);
         adsTicketsHeaderCurrencyItem.Object.SetActive(count > 0);
@@ -191,7 +191,7 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
         _rewardFlightPlayer.PlayAdsTicketFlight(sourceScreenPosition, target, amount, adsTicketsHeaderCurrencyItem.PlayRewardArrivalVfx);
     }
 
-    /// <summary>Called each frame of a battle.</summary>
+    /// <summary>Updates the ability buttons and their ad offers. Called each frame of a battle.</summary>
     /// <param name="rewardedCooldownWeaponIds">The weapons whose cooldown an ad may end.</param>
     public void SetWeaponAbilityButtons(
         IReadOnlyList<WeaponAbilityButtonUiState>? states, Action<string>? onClicked, ICollection<string>? rewardedCooldownWeaponIds,

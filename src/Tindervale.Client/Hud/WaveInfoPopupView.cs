@@ -12,10 +12,10 @@ public sealed class WaveInfoPopupView : SceneComponentBase
 {
     private const float ShortestShowDelay = 0.3f;
 
-    /// <summary>What flies and shrinks.</summary>
+    /// <summary>The container that flies to the target and shrinks.</summary>
     public RectTransform _movingContainer = null!;
 
-    /// <summary>What is seen, once the delay is over.</summary>
+    /// <summary>The banner, shown once the delay is over.</summary>
     public RectTransform _container = null!;
 
     public Animator _containerAnimator = null!;

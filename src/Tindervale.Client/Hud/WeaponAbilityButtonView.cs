@@ -82,7 +82,7 @@ public sealed class WeaponAbilityButtonView : SceneComponentBase
         ApplyCover(buttonBackgroundImage, ref _buttonBackgroundMaterialInstance, 1f - fill);
     }
 
-    /// <summary>Each button covers its pictures by a copy of their material. Without a fitting one there is no cover.</summary>
+    /// <summary>Draws the cooldown cover through a copy of the image's material; nothing if the material has no fill.</summary>
     private void ApplyCover(Image? image, ref Material? copy, float share)
     {
         if (copy is null)

@@ -19,7 +19,7 @@ public sealed class WeaponAbilityButtonsPanel : Component
     public Template<WeaponAbilityButtonView> buttonTemplate = null!;
     public float fullScale = 1.15f;
 
-    /// <summary>So many buttons fit side by side; with more the row shrinks.</summary>
+    /// <summary>How many buttons fit side by side; with more the row shrinks.</summary>
     public int fullSizeCount = 5;
 
     [Inject] private readonly ILifetimeScope _objectResolver = null!;
@@ -27,7 +27,7 @@ public sealed class WeaponAbilityButtonsPanel : Component
 
     private readonly Dictionary<string, WeaponAbilityButtonView> _buttonsByWeaponId = new(StringComparer.Ordinal);
 
-    /// <summary>Whether all was ready when the weapon was last looked at.</summary>
+    /// <summary>Whether each weapon's ability was fully ready at the last refresh.</summary>
     private readonly Dictionary<string, bool> _cooldownReadyStateByWeaponId = new(StringComparer.Ordinal);
 
     private readonly List<string> _missingButtonIds = [];
@@ -48,7 +48,7 @@ public sealed class WeaponAbilityButtonsPanel : Component
         SyncRootVisibility(_buttonsByWeaponId.Count > 0);
     }
 
-    /// <summary>Called each frame of a battle.</summary>
+    /// <summary>Creates, updates and removes the buttons. Called each frame of a battle.</summary>
     public void SetButtons(IReadOnlyList<WeaponAbilityButtonUiState>? states, Action<string>? onClicked)
     {
         if (!root.IsAlive()) return;
@@ -99,7 +99,7 @@ public sealed class WeaponAbilityButtonsPanel : Component
         SyncRootVisibility(false);
     }
 
-    /// <param name="ownerName">Whose part the panel is.</param>
+    /// <param name="ownerName">The owner's name, for the error message.</param>
     public void ValidateDependencies(string ownerName)
     {
         if (!root.IsAlive()) throw new UnassignedFieldException($"{ownerName}: required field 'weaponAbilityButtonsPanel.root' is not assigned.");
@@ -132,7 +132,7 @@ public sealed class WeaponAbilityButtonsPanel : Component
     private WeaponVisualConfig? FindVisuals(string weaponId) =>
         _weaponVisualCatalog is not null && _weaponVisualCatalog.TryGetByWeaponId(weaponId, out var visuals) ? visuals : null;
 
-    /// <summary>Lets the player hear that everybody of a kind is ready again.</summary>
+    /// <summary>Plays a sound when all weapons of a kind have become ready again.</summary>
     private void CheckSoundVfx(in WeaponAbilityButtonUiState state)
     {
         var isReady = state is { ReadyCharges: > 0, GlobalCooldownRemaining: <= 0f, NextReadyCooldownRemaining: <= 0f };

@@ -7,7 +7,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Hud;
 
-/// <summary>How near the next choice of perks is. Earned points fly here.</summary>
+/// <summary>The experience bar, showing progress towards the next perk choice. Earned points fly here.</summary>
 public sealed class XpProgressView : SceneComponentBase
 {
     public SceneObject root = null!;

@@ -16,7 +16,7 @@ public sealed partial class BanLevelEffectsUi
         [LevelEffectType.BlockElectrified, LevelEffectType.BlockPoison, LevelEffectType.BlockSlow, LevelEffectType.BlockCorrosion];
 
     /// <summary>Builds the panel as a row of icons, for a screen to nest.</summary>
-    /// <param name="iconSize">The icons are as high and wide as that.</param>
+    /// <param name="iconSize">The width and height of each icon.</param>
     /// <param name="bubbleToTheLeft">Has the bubble beside the icons open towards the left, for icons at the right edge of a screen.</param>
     public static RectTransform Build(out BanLevelEffectsUi view, float iconSize = 88f, bool bubbleToTheLeft = false)
     {

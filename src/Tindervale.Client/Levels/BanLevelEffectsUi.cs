@@ -165,7 +165,7 @@ public sealed partial class BanLevelEffectsUi : SceneComponentBase
         return await Frames.Until(() => !motion.IsActive, life).Quietly();
     }
 
-    /// <summary>Whatever the bubble was doing is over.</summary>
+    /// <summary>Cancels the bubble's running animation and returns a token for the next one.</summary>
     private CancellationToken BeginBubbleLife()
     {
         EndBubbleLife();

@@ -11,7 +11,7 @@ using Tindervale.Gameplay.Localization;
 
 namespace Tindervale.Client.MaxMerge;
 
-/// <param name="abilityDescription">Its key among the weapons' texts.</param>
+/// <param name="abilityDescription">The description's key among the weapon texts.</param>
 public sealed class MaxMergeWindowArgs(
     Sprite? oldWeaponSprite, Sprite? upgradedWeaponSprite, Sprite? abilityIconSprite, string? abilityDescription) : IWindowArgs
 {
@@ -47,7 +47,7 @@ public sealed partial class MaxMergeScreenView : BaseWindow, IGameplayModalWindo
 
     public event Action? ProjectileLaunchRequested;
 
-    /// <summary>The player has seen enough.</summary>
+    /// <summary>Raised when the player closes the screen.</summary>
     public event Action? ScreenFinished;
 
     GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.MaxMerge;
@@ -75,7 +75,7 @@ public sealed partial class MaxMergeScreenView : BaseWindow, IGameplayModalWindo
         upgradedWeaponImage.Show(upgraded);
     }
 
-    /// <summary>Needs both; the animation brings them in.</summary>
+    /// <summary>Shows the ability block if both icon and description are given; the animation fades it in.</summary>
     public void SetAbilityPresentation(Sprite? icon, string? description)
     {
         var hasAbility = icon.IsAlive() && !string.IsNullOrWhiteSpace(description);

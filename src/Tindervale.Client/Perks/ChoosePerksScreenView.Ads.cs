@@ -36,10 +36,10 @@ public sealed partial class ChoosePerksScreenView
     private bool _hasFreeRerollAvailable;
     private bool _isInfiniteRerollEnabled;
 
-    /// <summary>The player has paid for other cards, or has a right to free ones.</summary>
+    /// <summary>Raised when the player has paid for a reroll or takes a free one.</summary>
     public event Action? RerollRequested;
 
-    /// <summary>The player has paid for all cards.</summary>
+    /// <summary>Raised when the player has paid for all three cards.</summary>
     public event Action? ClaimAllRequested;
 
     public bool IsRerollRewardedOfferVisible => _rerollButton is { IsDestroyed: false, Object.ActiveInHierarchy: true };

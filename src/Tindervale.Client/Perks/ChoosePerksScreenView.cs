@@ -42,7 +42,7 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
     private Action? _afterHideCompleted;
     private readonly Routine _delayedHide = new();
 
-    /// <summary>Gets the id of the card.</summary>
+    /// <summary>Raised with the entry id of the card that the player picks.</summary>
     public event Action<string>? PerkChoiceSelected;
 
     GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.PerkChoice;
@@ -63,7 +63,7 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
         if (!Show(choice.PendingChoice)) throw new InvalidOperationException("Choose perks window could not render the pending choice.");
     }
 
-    /// <summary>Puts the cards of a choice on the table, also in place of others. False if it has none.</summary>
+    /// <summary>Shows the cards of a choice, replacing any others. Returns false if the choice has no cards.</summary>
     public bool Show(PendingPerkChoiceData? pendingChoice)
     {
         if (pendingChoice is not { CardCount: > 0 }) return false;
@@ -99,8 +99,8 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
     }
 
     /// <summary>
-    /// Runs something once, when the window has gone. The next choice may keep the window open: what the last one has left
-    /// to do waits with it.
+    /// Adds a callback that runs once when the window has closed. If the next choice keeps the window open, earlier
+    /// callbacks wait until it closes.
     /// </summary>
     public void RunAfterHideCompleted(Action? action) => _afterHideCompleted += action;
 

@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Perks;
 namespace Tindervale.Client.Perks;
 
 /// <summary>What the player may choose from.</summary>
-/// <param name="isInfiniteRerollEnabled">For developers.</param>
+/// <param name="isInfiniteRerollEnabled">The debug switch for unlimited rerolls.</param>
 public sealed class ChoosePerksWindowArgs(
     PendingPerkChoiceData pendingChoice, bool hasFreeRerollAvailable, bool isInfiniteRerollEnabled, bool hasAdSkipTicket) : IWindowArgs
 {

@@ -17,7 +17,7 @@ public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWin
     /// <summary>A card and the gap below it.</summary>
     private const float RowHeight = 222f;
 
-    /// <summary>The half row tells that the list goes on.</summary>
+    /// <summary>The rows visible at once; the half row shows that the list goes on.</summary>
     private const float MostRowsSeen = 6.5f;
 
     private readonly List<OwnedPerkCardView> _cards = new(12);
@@ -29,7 +29,7 @@ public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWin
     private TextLabel _summaryText = null!;
     private Button _closeButton = null!;
 
-    /// <summary>It can also be refused while an ad is there: nobody shall pay for nothing.</summary>
+    /// <summary>A capped button, so that it can be disabled while an ad is available but would buy nothing.</summary>
     private CapAdsButton _upgradeAdsButton = null!;
 
     private LocalizedText _upgradeText = null!;
@@ -43,10 +43,10 @@ public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWin
     private bool _isInfiniteUpgradeEnabled;
     private bool _isUpgradeAvailable;
 
-    /// <summary>The player wants to leave, or has left.</summary>
+    /// <summary>Raised when the player asks to close the window, and again once it has closed.</summary>
     public event Action? UserCloseRequested;
 
-    /// <summary>The player has paid.</summary>
+    /// <summary>Raised when the player has paid for the upgrade with an ad or a ticket.</summary>
     public event Action? UpgradeRequested;
 
     GameplayModalType IGameplayModalWindow.ModalType => GameplayModalType.OwnedPerks;
@@ -65,7 +65,7 @@ public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWin
 
     public void SetInfiniteUpgradeEnabled(bool isEnabled) => _isInfiniteUpgradeEnabled = isEnabled;
 
-    /// <summary>Also brings an open window up to date.</summary>
+    /// <summary>Shows the perks, or refreshes them in an open window. Returns false if data is missing.</summary>
     public bool Show(OwnedPerksScreenData? screenData, bool hasAdSkipTicket = false)
     {
         if (screenData is null || _perkDatabase is null || _weaponVisualCatalog is null) return false;

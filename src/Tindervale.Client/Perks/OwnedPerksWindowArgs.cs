@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Visuals;
 namespace Tindervale.Client.Perks;
 
 /// <summary>The perks of a run.</summary>
-/// <param name="isInfiniteUpgradeEnabled">For developers.</param>
+/// <param name="isInfiniteUpgradeEnabled">The debug switch for unlimited upgrades.</param>
 public sealed class OwnedPerksWindowArgs(
     OwnedPerksScreenData screenData, PerkDatabaseSO perkDatabase, WeaponVisualCatalog weaponVisualCatalog, bool isInfiniteUpgradeEnabled,
     bool hasAdSkipTicket) : IWindowArgs

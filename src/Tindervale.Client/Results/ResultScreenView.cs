@@ -14,7 +14,7 @@ using Tindervale.Gameplay.Rewards;
 
 namespace Tindervale.Client.Results;
 
-/// <summary>Victory or defeat, with what the player takes home. It only tells what he pressed.</summary>
+/// <summary>Shows victory or defeat and the rewards. It only raises events for the buttons pressed.</summary>
 public sealed partial class ResultScreenView : BaseWindow, IGameplayModalWindow
 {
     private const string WinLabel = "WIN";
@@ -30,7 +30,7 @@ public sealed partial class ResultScreenView : BaseWindow, IGameplayModalWindow
     private AdsButton _adsClaimButton = null!;
     private Image _backRewardPanelImage = null!;
 
-    /// <summary>Keyed by whether the run was lost.</summary>
+    /// <summary>The reward panel's backgrounds, keyed by whether the run was lost.</summary>
     private Dictionary<bool, Sprite?> _backsRewardPanelByLoseWin = null!;
 
     private LocalizedText _rewardText = null!;

@@ -6,7 +6,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Results;
 
-/// <param name="reviveCurrencyReward">The coins that come with it.</param>
+/// <param name="reviveCurrencyReward">The coins that a revive grants.</param>
 public sealed class ReviveWindowArgs(int reviveCurrencyReward, bool hasAdSkipTicket) : IWindowArgs
 {
     public int ReviveCurrencyReward { get; } = reviveCurrencyReward;
@@ -14,7 +14,7 @@ public sealed class ReviveWindowArgs(int reviveCurrencyReward, bool hasAdSkipTic
     public bool HasAdSkipTicket { get; } = hasAdSkipTicket;
 }
 
-/// <summary>Offers to play the lost wave again for an ad. It only tells what the player pressed.</summary>
+/// <summary>Offers to play the lost wave again for an ad. It only raises events for the buttons pressed.</summary>
 public sealed partial class ReviveScreenView : BaseWindow, IGameplayModalWindow
 {
     private SceneObject _reviveContent = null!;

@@ -19,7 +19,7 @@ public sealed partial class WeaponInfoPopupMasteryItemView : SceneComponentBase
     private LocalizedText _levelText = null!;
     private LocalizedText _descriptionText = null!;
 
-    /// <summary>One for each look, in their order. Each hides the others.</summary>
+    /// <summary>One toggle per <see cref="StateType"/>, in order. Each hides the other looks.</summary>
     private ModeGameObjectToggle[] _stateToggles = [];
 
     private Animator _animator = null!;
@@ -51,7 +51,7 @@ public sealed partial class WeaponInfoPopupMasteryItemView : SceneComponentBase
         ApplyStateFromData();
     }
 
-    /// <summary>Shows what the item is, whatever plays.</summary>
+    /// <summary>Stops any animation and shows the item's real state.</summary>
     public void ApplyStateFromData()
     {
         ResetAnimator();
@@ -81,7 +81,7 @@ public sealed partial class WeaponInfoPopupMasteryItemView : SceneComponentBase
 
     private void Show(StateType state) => _stateToggles[(int)state].SetActiveMode(true);
 
-    /// <summary>Back to the look of the template, and still.</summary>
+    /// <summary>Resets the animator to its default pose and stops it.</summary>
     private void ResetAnimator()
     {
         _animator.ResetPose();

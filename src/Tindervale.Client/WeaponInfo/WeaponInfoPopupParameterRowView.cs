@@ -7,7 +7,7 @@ using Tindervale.Gameplay.WeaponInfo;
 
 namespace Tindervale.Client.WeaponInfo;
 
-/// <summary>One number of a weapon, and what would change it.</summary>
+/// <summary>A row with one stat of a weapon and its change at the next level or another tier.</summary>
 public sealed partial class WeaponInfoPopupParameterRowView : SceneComponentBase
 {
     private const string LevelUpTrigger = "LevelUp";

@@ -6,7 +6,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.WeaponInfo;
 
-// What the player sees when he has raised the weapon.
+// The animations after a level-up.
 public sealed partial class WeaponInfoPopupView
 {
     private const string LevelUpTrigger = "LevelUp";
@@ -43,7 +43,7 @@ public sealed partial class WeaponInfoPopupView
         PlayStatLevelUpAsync().Forget(this);
     }
 
-    /// <summary>Whether the player knows of the weapon's cards already.</summary>
+    /// <summary>Sets whether the panel with the weapon's cards is shown.</summary>
     public void SetWeaponCardPanelUnlocked(bool isUnlocked) => _isWeaponCardPanelUnlocked = isUnlocked;
 
     public void ShowWeaponCardPanelForTutorial()
@@ -75,7 +75,7 @@ public sealed partial class WeaponInfoPopupView
     {
         if (callbackId != ApplyLevelTextCallbackId) return;
 
-        // Other news of the weapon may have shown the level already.
+        // Another refresh may have shown the level already.
         if (_pendingLevel is { } level) ShowLevel(level);
         _isLevelUpAnimationPlaying = false;
         SyncUpgradeControls();
@@ -115,7 +115,7 @@ public sealed partial class WeaponInfoPopupView
         StopMasteryUnlockAnimation();
     }
 
-    /// <summary>Shows at once how things stand.</summary>
+    /// <summary>Stops the mastery animation and shows the items' real states.</summary>
     private void StopMasteryUnlockAnimation()
     {
         if (!_masteryUnlock.IsRunning) return;

@@ -15,10 +15,10 @@ public sealed partial class WeaponInfoPopupView
     private const int MasteryPlaceholderItemCount = 4;
     private const string UsualSlot = "ui/slot";
 
-    /// <summary>In the order of <see cref="PopupTab"/>.</summary>
+    /// <summary>The tabs, in the order of <see cref="PopupTab"/>.</summary>
     private Sheet[] _tabs = [];
 
-    /// <summary>One for each tier, above the numbers.</summary>
+    /// <summary>The tier buttons above the stats.</summary>
     private Switch[] _mergeLevels = [];
 
     private RectTransform parameterRowsRoot = null!;

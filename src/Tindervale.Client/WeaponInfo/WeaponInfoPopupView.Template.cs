@@ -16,11 +16,11 @@ public sealed partial class WeaponInfoPopupView
     public static readonly Template<WeaponInfoPopupView> Template = new("WeaponInfoPopupView", () => Build(
         Popup("WeaponInfo", out WeaponInfoPopupView view), view).Object);
 
-    /// <summary>For another window to hold, which comes and goes by itself.</summary>
+    /// <summary>The contents alone, for another window to embed and animate.</summary>
     public static readonly Template<WeaponInfoPopupView> ContentsTemplate = new("WeaponInfoContents", () => Build(
         Element("Contents").Fill().With(out WeaponInfoPopupView view), view).Object);
 
-    /// <summary>The same for all three, so that the window keeps its size.</summary>
+    /// <summary>The height of every tab's sheet, so that the window keeps its size.</summary>
     private const float SheetHeight = 728f;
 
     private static RectTransform Build(RectTransform window, WeaponInfoPopupView view) =>

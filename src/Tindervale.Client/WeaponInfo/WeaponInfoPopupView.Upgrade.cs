@@ -13,7 +13,7 @@ using Tindervale.Gameplay.WeaponInfo;
 
 namespace Tindervale.Client.WeaponInfo;
 
-// The card's progress, and the buttons that raise it. They can be pressed without means too: their owner says what is missing.
+// The card's progress and the upgrade buttons. They stay pressable when the player cannot pay: the owner says what is missing.
 public sealed partial class WeaponInfoPopupView
 {
     private SceneObject upgradeControlsRootObject = null!;
@@ -86,7 +86,7 @@ public sealed partial class WeaponInfoPopupView
         var canPay = _currentData is { HasEnoughUpgradeKills: true, HasEnoughUpgradeCurrency: true };
         _audioService?.PlaySfx(canPay ? ESound.UX_UpgradeBtn : ESound.UX_DisabledBtn);
 
-        // No popup tells of missing kills while the player has tickets for them, so the line above the buttons answers.
+        // No popup reports missing kills while the player has tickets for them, so the line above the buttons jumps instead.
         if (_currentData is { ShortageKills: > 0 } && _missingKillsPunch is not { IsActive: true })
             _missingKillsPunch = Tween.Punch(missingKillsText.Transform, 0.2f, 0.45f, 6f, 0.5f).Unscaled().Link(this);
         _onUpgradeRequested?.Invoke();
@@ -114,7 +114,7 @@ public sealed partial class WeaponInfoPopupView
     private readonly record struct UpgradeButton(
         Button Button, Image Face, LocalizedText Title, SceneObject PriceRoot, Cost SoftCost, Cost SecondaryCost);
 
-    /// <summary>Gets the kills that are missing.</summary>
+    /// <summary>A button that fills up the missing kills.</summary>
     private readonly record struct KillsButton(Button Button, TextLabel KillsText, TextLabel? PriceText)
     {
         public void Show(bool isVisible, int kills)

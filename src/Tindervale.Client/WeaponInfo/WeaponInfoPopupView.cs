@@ -21,7 +21,7 @@ public sealed class WeaponInfoPopupWindowArgs(WeaponInfoPopupDisplayData display
 
 /// <summary>
 /// Everything about one weapon. In a run it is a window; the menu's window of a weapon holds it as its contents and binds
-/// the buttons that raise the weapon. It only tells what the player pressed.
+/// the upgrade buttons. It only reports presses through callbacks.
 /// </summary>
 public sealed partial class WeaponInfoPopupView : BaseWindow, IGameplayModalWindow
 {
@@ -62,7 +62,7 @@ public sealed partial class WeaponInfoPopupView : BaseWindow, IGameplayModalWind
 
     public bool IsVisible => rootObject.ActiveSelf;
 
-    /// <summary>Names who hears of the player's clicks. What is left out does nothing.</summary>
+    /// <summary>Sets the callbacks for the player's clicks; a button without one does nothing.</summary>
     /// <param name="rewardVisualService">For the pictures of cards and tokens.</param>
     public void Bind(
         Action? onCloseRequested, Action? onUpgradeRequested = null, Action? onTrainingTicketsRequested = null,
@@ -82,12 +82,12 @@ public sealed partial class WeaponInfoPopupView : BaseWindow, IGameplayModalWind
         Show(info.DisplayData);
     }
 
-    /// <summary>An open window stays on the sheet that the player reads.</summary>
+    /// <summary>Shows a weapon. An open window stays on its current tab.</summary>
     /// <param name="deferLevelTextUpdate">Keeps level and numbers until <see cref="PlayLevelUpAnimation"/>.</param>
     public void Show(WeaponInfoPopupDisplayData? data, bool deferLevelTextUpdate = false) =>
         Render(data, deferLevelTextUpdate, IsVisible ? _selectedTab : PopupTab.Info);
 
-    /// <summary>Shows how the weapon learns what that level brings.</summary>
+    /// <summary>Opens the mastery tab and animates the unlock of the given level's mastery.</summary>
     public void ShowForMasteryUnlock(WeaponInfoPopupDisplayData? data, bool deferLevelTextUpdate, int masteryUnlockLevel)
     {
         Render(data, deferLevelTextUpdate, PopupTab.Mastery);

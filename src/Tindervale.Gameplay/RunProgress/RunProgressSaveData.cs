@@ -99,7 +99,7 @@ public sealed class RunProgressSaveData
         return count;
     }
 
-    /// <summary>A file that does not tell its version is none of ours.</summary>
+    /// <summary>Makes a file without a version read as version 0, which is refused.</summary>
     [OnDeserializing]
     private void ForgetVersion(StreamingContext context) => saveVersion = 0;
 }

@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Saves;
 
 namespace Tindervale.Gameplay.RunProgress;
 
-/// <summary>Reads, writes and deletes the checkpoint's file. What goes wrong is logged and told, never thrown.</summary>
+/// <summary>Reads, writes and deletes the checkpoint's file. Failures are logged, never thrown.</summary>
 public sealed class RunProgressSaveService
 {
     public const string FileName = ProjectSaveFilesUtility.RunProgressSaveFileName;
@@ -23,7 +23,7 @@ public sealed class RunProgressSaveService
 
     public string SavePath => _storage.GetPath(FileName);
 
-    /// <summary>A file that cannot be used stays where it is; the caller decides about it.</summary>
+    /// <summary>Loads the checkpoint. An unusable file is left in place for the caller to deal with.</summary>
     public bool TryLoad([NotNullWhen(true)] out RunProgressSaveData? data)
     {
         if (!_storage.TryLoad(FileName, out data, out var error))
@@ -74,7 +74,7 @@ public sealed class RunProgressSaveService
         Clear();
     }
 
-    /// <summary>For developers.</summary>
+    /// <summary>Logs the checkpoint as indented JSON.</summary>
     public void Print() => Log.Info(TryLoad(out var data)
         ? RecordJson.Write(data, pretty: true)
         : $"{nameof(RunProgressSaveService)} has no valid run progress save. path={SavePath}.");

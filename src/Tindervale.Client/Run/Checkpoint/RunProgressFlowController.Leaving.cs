@@ -8,7 +8,7 @@ namespace Tindervale.Client.Run.Checkpoint;
 // The question whether the player really wants to leave a run.
 public sealed partial class RunProgressFlowController
 {
-    /// <summary>True if the player goes back to the menu.</summary>
+    /// <summary>Shows the leave prompt; returns true if the player goes back to the menu.</summary>
     public async Task<bool> ConfirmReturnToMenuAsync(CancellationToken cancellation = default)
     {
         if (!HasSave) TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true);
@@ -33,7 +33,7 @@ public sealed partial class RunProgressFlowController
         return true;
     }
 
-    /// <summary>Null if the checkpoint cannot be gone on with; it is dropped then.</summary>
+    /// <summary>Builds the prompt from the checkpoint. Returns null if it is unreadable, or invalid, in which case it is deleted.</summary>
     private RunProgressPopupArgs? BuildPromptArgs()
     {
         if (!_runProgressSaveService.TryLoad(out var saveData)) return null;

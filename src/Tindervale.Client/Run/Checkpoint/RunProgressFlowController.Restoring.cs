@@ -6,16 +6,16 @@ using Tindervale.Gameplay.RunProgress;
 
 namespace Tindervale.Client.Run.Checkpoint;
 
-// Taking a run up again. The run is built in between, step by step; without a checkpoint that fits it begins anew.
+// Restoring a run. The run is built between these steps; without a matching checkpoint it starts fresh.
 public sealed partial class RunProgressFlowController
 {
-    /// <summary>For developers: the next run takes up the checkpoint where it otherwise would not.</summary>
+    /// <summary>Debug switch: the next run loads the checkpoint even where it normally would not.</summary>
     private bool _forceLoadRunProgressSaveOnce;
 
-    /// <summary>Until then the first battles always begin at their beginning.</summary>
+    /// <summary>Until the tutorial is complete, runs are never resumed.</summary>
     private bool IsTutorialComplete => _projectSaveState.TutorialStep >= GameplayTutorialStepType.MergeTier4;
 
-    /// <summary>False if there is no checkpoint.</summary>
+    /// <summary>Forces the next run to load the checkpoint. Returns false if there is none.</summary>
     public bool TryRequestForceLoad()
     {
         _forceLoadRunProgressSaveOnce |= HasSave;
@@ -92,7 +92,7 @@ public sealed partial class RunProgressFlowController
         return false;
     }
 
-    /// <summary>To be called when the wallet was filled for a new run.</summary>
+    /// <summary>Restores HP, coins, experience and perks. Call it after the wallet was filled for a new run.</summary>
     public void RestoreRunState(RunState runState, RunProgressSaveData saveData)
     {
         ArgumentNullException.ThrowIfNull(runState);
@@ -110,7 +110,7 @@ public sealed partial class RunProgressFlowController
         if (!_runtimeController.Settings.IsXpFeatureEnabledForLevel(LevelIndex)) runState.Perks.ClearPendingChoice();
     }
 
-    /// <summary>Puts the offers back, over those that were rolled as the phase of packing began.</summary>
+    /// <summary>Restores the saved offers in place of those rolled when the prep phase began.</summary>
     public void RestoreShopState(RunProgressSaveData saveData)
     {
         ArgumentNullException.ThrowIfNull(saveData);
@@ -139,7 +139,7 @@ public sealed partial class RunProgressFlowController
         if (isRestorable || saveData.isBetweenWaves) Log.Info($"GameplayLoopController restored run progress save. {place}.");
     }
 
-    /// <summary>A dungeon takes up only its own runs, and the main game only those of its own levels.</summary>
+    /// <summary>Whether the checkpoint belongs to the dungeon being played, or to the main game outside a dungeon.</summary>
     private bool IsForPresentRun(RunProgressSaveData saveData) => string.Equals(
         string.IsNullOrWhiteSpace(saveData.levelSourceId) ? RunProgressSaveData.MainLevelSourceId : saveData.levelSourceId, LevelSourceId,
         StringComparison.OrdinalIgnoreCase);

@@ -17,7 +17,7 @@ using Tindervale.Gameplay.Timing;
 namespace Tindervale.Client.Run.Checkpoint;
 
 /// <summary>
-/// Writes the checkpoint of a run when a wave is over or something was earned, takes a run up again from it, and drops it
+/// Writes the checkpoint of a run when a wave is over or something was earned, restores a run from it, and deletes it
 /// when the run has ended.
 /// </summary>
 public sealed partial class RunProgressFlowController
@@ -41,7 +41,7 @@ public sealed partial class RunProgressFlowController
     private ScreenService? _screenService;
     private bool _shouldSaveRunProgressOnNextPrep;
 
-    /// <summary>The offers with which the present phase of packing began.</summary>
+    /// <summary>The offers with which the current prep phase began.</summary>
     private List<ShopOfferData>? _currentPrepInitialShopOffers;
 
     public RunProgressFlowController(
@@ -80,7 +80,7 @@ public sealed partial class RunProgressFlowController
         _refreshHud = refreshHud;
     }
 
-    /// <summary>A checkpoint counts these rewards as received, since whatever delays them ends with the game.</summary>
+    /// <summary>Returns the rewards still on their way. A checkpoint counts them as received, or quitting would lose them.</summary>
     public Func<OwedRunRewards> GetOwed { get; init; } = static () => default;
 
     public bool HasSave => _runProgressSaveService.HasSave;
@@ -115,7 +115,7 @@ public sealed partial class RunProgressFlowController
     public void CaptureCurrentPrepInitialShopOffers() =>
         _currentPrepInitialShopOffers = _getRunShopController()?.ShopService?.CreateOffersSnapshot();
 
-    /// <summary>A wave is won: the run is saved as soon as the shop stands for the next one.</summary>
+    /// <summary>Queues a checkpoint after a won wave, written as soon as the next shop is rolled.</summary>
     public void QueueSaveCheckpointOnNextPrep() => _shouldSaveRunProgressOnNextPrep = true;
 
     public void TrySavePendingRunProgressCheckpoint()
@@ -125,7 +125,7 @@ public sealed partial class RunProgressFlowController
         TrySaveRunProgressCheckpoint(allowFirstWave: false, useCurrentShopState: false);
     }
 
-    /// <param name="useCurrentShopState">False saves the offers with which the phase of packing began.</param>
+    /// <param name="useCurrentShopState">False saves the offers with which the prep phase began.</param>
     public bool TrySaveRunProgressCheckpoint(bool allowFirstWave, bool useCurrentShopState)
     {
         var run = _getRunState() ?? throw new InvalidOperationException("Run progress checkpoint requires active RunState.");
@@ -157,8 +157,8 @@ public sealed partial class RunProgressFlowController
     }
 
     /// <summary>
-    /// Adds the raises of perks that wait for the end of the wave to the checkpoint, and nothing else of that wave: a run that
-    /// is taken up again plays it anew.
+    /// Adds the queued perk upgrades to the checkpoint, and nothing else of the current wave: a run that
+    /// is restored plays that wave again.
     /// </summary>
     public void SavePendingOwnedPerksUpgrades()
     {

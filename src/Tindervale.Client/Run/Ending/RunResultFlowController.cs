@@ -17,12 +17,12 @@ using Tindervale.Gameplay.Saves;
 namespace Tindervale.Client.Run.Ending;
 
 /// <summary>
-/// Says what a run that is over has brought: the next level or the next dungeon floor, and the rewards that the player can
+/// Settles a finished run: advances the level or dungeon stage, and prepares the rewards that the player can
 /// claim once.
 /// </summary>
 public sealed class RunResultFlowController
 {
-    /// <summary>The last level whose enemies do not fit themselves to the player.</summary>
+    /// <summary>The last level without adaptive difficulty.</summary>
     private const int LastLevelIndexWithoutAdaptiveDifficulty = 4;
 
     private const int DungeonReturnRequestOrder = 150;
@@ -108,7 +108,7 @@ public sealed class RunResultFlowController
         runPhaseController?.HandleRunWon();
     }
 
-    /// <summary>The caller shows texts and rewards.</summary>
+    /// <summary>Applies a final loss to the adaptive difficulty. The caller refreshes the result's texts and rewards.</summary>
     public void HandleRunLost()
     {
         if (_dungeonRunSessionService.TryGetActiveLaunch(out var launch))
@@ -167,7 +167,7 @@ public sealed class RunResultFlowController
         _dungeonRunSessionService.SetPendingReturnRewardFlights(rewards);
     }
 
-    /// <summary>Lets the menu bring the player back to the dungeon from which he came.</summary>
+    /// <summary>Queues the menu's return to the dungeon that the run was started from.</summary>
     public void FinalizeDungeonRunReturnToMenu()
     {
         if (!_dungeonRunSessionService.TryGetActiveLaunch(out var launch)) return;

@@ -123,13 +123,13 @@ public sealed class RunReviveFlowController
         FinalizeRunLost();
     }
 
-    /// <summary>The run is over. Does nothing if it was decided already.</summary>
+    /// <summary>Makes the loss final and shows the result. Does nothing if the loss was already decided.</summary>
     public void FinalizeRunLost()
     {
         if (TryDecideLoss()) _getRunPhaseController()?.HandleRunLost();
     }
 
-    /// <summary>The player leaves the game without an answer, and sees no result any more.</summary>
+    /// <summary>Makes the loss final without a result window, for a player who quits during the offer.</summary>
     public void FinalizeUnansweredLoss() => TryDecideLoss();
 
     private static void Note(string text) => Log.Info("[TVL_INTERSTITIAL] Revive interstitial request " + text);

@@ -13,7 +13,7 @@ using Tindervale.Gameplay.Timing;
 namespace Tindervale.Client.Run.Hud;
 
 /// <summary>
-/// Rules the button for the battle's speed: locked at first, then an offer of double speed, and a switch for those who have
+/// Controls the battle speed button: locked at first, then an offer of double speed, and a switch for those who have
 /// it. The game stands still while the offer is open.
 /// </summary>
 public sealed partial class GameSpeedHandlerController : IDisposable
@@ -35,7 +35,7 @@ public sealed partial class GameSpeedHandlerController : IDisposable
     private bool _isPrepPhase = true;
     private bool _isPurchaseFlowPaused;
 
-    /// <param name="createFinger">Makes the finger of the hints, once. Without it there are none.</param>
+    /// <param name="createFinger">Creates the hint finger, once; if null, no hints are shown.</param>
     /// <param name="canOpenPurchaseFlow">False when the run is over.</param>
     public GameSpeedHandlerController(
         GameSpeedView view, TimeManager timeManager, RewardedAdsService rewardedAdsService, AnalyticsService analyticsService,
@@ -72,7 +72,7 @@ public sealed partial class GameSpeedHandlerController : IDisposable
         _screenService = screenService;
     }
 
-    /// <summary>Called as a run starts.</summary>
+    /// <summary>Binds and refreshes the button when a run starts.</summary>
     public void Initialize()
     {
         _view.OnClicked = HandleClicked;

@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Analytics;
 
 namespace Tindervale.Client.Run.Hud;
 
-/// <summary>Opens the settings over a run, and hears when the player wants to leave it from there.</summary>
+/// <summary>Opens the settings over a run, and turns their Home button into a request to leave the run.</summary>
 public sealed class GameplaySettingsWindowController : IDisposable
 {
     private readonly Action _homeRequested;
@@ -38,7 +38,7 @@ public sealed class GameplaySettingsWindowController : IDisposable
         if (!_isOpenRequestRunning && !_isDisposed) OpenAsync(screens).Forget(this);
     }
 
-    /// <summary>A window that is still on its way closes as soon as it is there.</summary>
+    /// <summary>Closes the window; one that is still opening closes as soon as it is open.</summary>
     public void Close(WindowCloseReason reason)
     {
         if (_view is { IsInitialized: true } view) view.Close(reason);

@@ -16,7 +16,7 @@ public sealed class GameplayWeaponInfoController
 
     private ScreenService? _screenService;
 
-    /// <summary>Null between runs.</summary>
+    /// <summary>The current run's builder; null between runs.</summary>
     private WeaponInfoPopupDisplayDataBuilder? _displayDataBuilder;
 
     private WeaponInfoPopupView? _view;

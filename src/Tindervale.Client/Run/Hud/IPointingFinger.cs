@@ -9,14 +9,14 @@ public interface IPointingFinger
 
     void ShowImmediate(bool mirrorRelativeToYAxis);
 
-    /// <summary>Makes it transparent; it goes on moving.</summary>
+    /// <summary>Makes the finger transparent; its animation goes on.</summary>
     void HideVisualOnly();
 
-    /// <summary>Lets it tap again and again.</summary>
+    /// <summary>Turns the repeating tap animation on or off.</summary>
     void SetClickedAnimation(bool isTapping);
 
     void RestartClickedAnimation();
 
-    /// <summary>Lets it move while the game stands still.</summary>
+    /// <summary>Runs the finger's animation in real time, so that it moves while the game is paused.</summary>
     void SetUnscaledAnimation(bool isUnscaled);
 }

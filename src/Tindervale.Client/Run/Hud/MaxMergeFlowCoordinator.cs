@@ -25,7 +25,7 @@ public sealed class MaxMergeFlowCoordinator : IMaxMergePresentation, IDisposable
 
     private ScreenService? _screenService;
 
-    /// <summary>Null while nothing is celebrated.</summary>
+    /// <summary>Cancels the running presentation; null while there is none.</summary>
     private CancellationTokenSource? _flowCancellationTokenSource;
 
     private MaxMergeScreenView? _activeScreenView;
@@ -89,7 +89,7 @@ public sealed class MaxMergeFlowCoordinator : IMaxMergePresentation, IDisposable
         _flowCancellationTokenSource?.Cancel();
     }
 
-    /// <summary>False if the screen went away without the player having finished it.</summary>
+    /// <summary>Shows the screen; returns false if it closed without the player finishing it.</summary>
     private async Task<bool> ShowScreenAsync(ScreenService screens, MaxMergeWindowArgs args, CancellationToken cancellation)
     {
         var finish = new TaskCompletionSource();
@@ -115,7 +115,7 @@ public sealed class MaxMergeFlowCoordinator : IMaxMergePresentation, IDisposable
         }
     }
 
-    /// <summary>Without a place to fly to the weapon is simply there.</summary>
+    /// <summary>Flies the weapon back to the backpack. Without a target, logs an error and skips the flight.</summary>
     private async Task FlyBackAsync(string? mergedInstanceId, CancellationToken cancellation)
     {
         var screen = _activeScreenView!;

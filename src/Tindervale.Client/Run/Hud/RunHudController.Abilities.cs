@@ -16,17 +16,17 @@ public sealed partial class RunHudController
     private readonly List<string> _endedOfferWeaponIds = [];
     private readonly Action<string> _handleRewardedAbilityCooldownSuccess;
 
-    /// <summary>Null until somebody was asked.</summary>
+    /// <summary>The cached availability of the cooldown ad; null until first needed.</summary>
     private bool? _isRewardedAbilityCooldownPlacementAvailable;
 
-    /// <summary>Called in every frame of a battle.</summary>
+    /// <summary>Refreshes the ability buttons and their ad offers. Called every frame of a battle.</summary>
     public void RefreshWeaponAbilityButtons()
     {
         var states = _getWeaponAbilityButtonStates();
         var isBattleActive = _getBattleController()?.State == BattleState.Battle;
         if (isBattleActive) DropEndedOffers(states);
 
-        // PERF: who holds a ticket is only asked when there is something to pay with it.
+        // PERF: the ticket is only looked up when there is an offer to spend it on.
         var hasOffers = isBattleActive && _rewardedAbilityCooldownWeaponIds.Count > 0 && IsCooldownOfferUnlocked();
         var hasTicket = hasOffers && _rewardedAdsService.HasAdSkipTicket;
         hasOffers = hasOffers && (hasTicket || IsCooldownPlacementAvailable());
@@ -36,7 +36,7 @@ public sealed partial class RunHudController
         if (hasOffers && !hasTicket) TrackCooldownOffers(states);
     }
 
-    /// <summary>The player himself has had a weapon use its ability: he may want it again soon.</summary>
+    /// <summary>Records a manual cast, which makes the weapon eligible for a cooldown offer.</summary>
     public void MarkManualWeaponAbilityUsed(string? weaponId)
     {
         if (string.IsNullOrWhiteSpace(weaponId) || _rewardedAbilityCooldownWeaponIdsUsedInCurrentBattle.Contains(weaponId)) return;

@@ -7,7 +7,7 @@ namespace Tindervale.Client.Run.Hud;
 // A banner and a moment of slow motion for each boss.
 public sealed partial class RunHudController
 {
-    /// <summary>Shared by all runs: what one has slowed down, the next one cannot slow down twice.</summary>
+    /// <summary>The key of the intro's slow motion, shared by all runs so that it never stacks.</summary>
     private static readonly object BossIntroTimeScaleOwner = new();
 
     private readonly HashSet<string> _shownBossIntroRuntimeIds = new(StringComparer.Ordinal);

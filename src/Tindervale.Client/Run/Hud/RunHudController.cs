@@ -88,7 +88,7 @@ public sealed partial class RunHudController : IDisposable
         _subscribedBattleController.OnEnemySpawned += HandleEnemySpawned;
     }
 
-    /// <summary>Called after anything that the HUD shows has changed.</summary>
+    /// <summary>Updates the whole HUD. Call it after anything that the HUD shows has changed.</summary>
     public void Refresh()
     {
         var battle = _getBattleController();
@@ -107,7 +107,7 @@ public sealed partial class RunHudController : IDisposable
 
     public void HandleRerollCostChanged(int rerollCost) => Refresh();
 
-    /// <summary>While the player has one of his weapons in hand, he is not to press anything by mistake.</summary>
+    /// <summary>Disables the prep buttons while the player drags a placed weapon.</summary>
     public void SetFieldFighterDragToDeckActive(bool isActive)
     {
         if (_isFieldFighterDragToDeckActive == isActive) return;
@@ -152,7 +152,7 @@ public sealed partial class RunHudController : IDisposable
         TrackRewardedRerollOffer(canPress && isForAd);
     }
 
-    /// <summary>Once for each time that the player could press it.</summary>
+    /// <summary>Reports the ad reroll to analytics, once each time it becomes available.</summary>
     private void TrackRewardedRerollOffer(bool isOffered)
     {
         isOffered = isOffered && _shouldTrackRewardedOfferWithAdSkipTicket?.Invoke() is not true && !_rewardedAdsService.HasAdSkipTicket;

@@ -10,7 +10,7 @@ using Tindervale.Gameplay.Perks;
 namespace Tindervale.Client.Run.Perks;
 
 /// <summary>
-/// Lets perks fly from their cards to the weapons that they change, and tells of each hit. New flights call off those that
+/// Flies perks from their cards to the weapons that they change, and reports each hit. New flights cancel those that
 /// are still under way.
 /// </summary>
 public sealed class PerkApplyFlightCoordinator : IDisposable
@@ -38,7 +38,7 @@ public sealed class PerkApplyFlightCoordinator : IDisposable
 
     /// <summary>Flies from one card to all weapons that it affects.</summary>
     /// <param name="onTargetImpact">Gets the instance id of the weapon that was hit.</param>
-    /// <returns>Ends when nothing flies any more, whether it has arrived or was called off.</returns>
+    /// <returns>A task that completes when every flight has arrived or was cancelled.</returns>
     public Task PlayAfterScreenClosed(
         ChoosePerksScreenView? screenView, PerkChoiceEntryData? chosenEntry, Vector3 launchStartWorldPoint, Action<string>? onTargetImpact = null) =>
         chosenEntry is null
@@ -58,7 +58,7 @@ public sealed class PerkApplyFlightCoordinator : IDisposable
     }
 
     /// <summary>Flies from several cards at once, each from its own place.</summary>
-    /// <param name="onTargetImpactResolver">Finds what the hits of a card do.</param>
+    /// <param name="onTargetImpactResolver">Returns the impact callback for a card.</param>
     /// <inheritdoc cref="PlayAfterScreenClosed"/>
     public Task PlayAfterScreenClosedBatch(
         ChoosePerksScreenView? screenView, IReadOnlyList<PerkChoiceEntryData>? chosenEntries, IReadOnlyList<Vector3>? launchStartWorldPoints,
@@ -83,7 +83,7 @@ public sealed class PerkApplyFlightCoordinator : IDisposable
 
     public void Dispose() => CancelActiveFlight();
 
-    /// <summary>In the order in which the weapons were placed.</summary>
+    /// <summary>The instance ids of the weapons that a card affects, in the order of placement.</summary>
     private List<string> FindTargets(PerkChoiceEntryData entry)
     {
         var ids = new List<string>();

@@ -38,7 +38,7 @@ public sealed class RunPerkApplyEffectsController
     /// <summary>Weapons that a taken card raises as soon as its star arrives; one entry for each tier.</summary>
     private readonly List<string> _promisedInstanceIds = [];
 
-    /// <summary>The card that pays coins.</summary>
+    /// <summary>The position of the card whose coins are about to fly.</summary>
     private Vector3? _pendingGrantGoldFlightSourceWorldPoint;
 
     public RunPerkApplyEffectsController(
@@ -103,7 +103,7 @@ public sealed class RunPerkApplyEffectsController
         return new ClaimAllApplyPlan(cards);
     }
 
-    /// <summary>What grants the experience that mastery gives for the perks taken since a record of the history; null if there is none.</summary>
+    /// <summary>Returns a callback that grants the mastery experience for the perks just taken; null if there is none.</summary>
     public Action? CreateMasteryPerkTakenXpGrant(RunState? runState, PerkRunState? perkRunState, int resolutionHistoryCountBefore)
     {
         if (runState is null || perkRunState is null || _getRunRewardsController() is not { } rewards) return null;

@@ -9,7 +9,7 @@ using Tindervale.Gameplay.Perks;
 namespace Tindervale.Client.Run.Perks;
 
 /// <summary>
-/// Shows a run's perks: the choice that waits as soon as the player has the time for it, and those that he owns when he
+/// Shows a run's perks: the pending choice as soon as the prep phase allows it, and the owned perks when the player
 /// asks.
 /// </summary>
 public sealed class RunPerkPresentationController
@@ -21,7 +21,7 @@ public sealed class RunPerkPresentationController
     private readonly GameplayLoopSettings _settings;
     private readonly Func<bool> _hasFreeReroll;
 
-    /// <summary>Null while no choice is shown.</summary>
+    /// <summary>The id of the choice on screen; null while none is shown.</summary>
     private string? _shownPendingChoiceId;
 
     private bool _hasTrackedRerollOffer;
@@ -49,7 +49,7 @@ public sealed class RunPerkPresentationController
 
     public bool HasShownChoice => !string.IsNullOrEmpty(_shownPendingChoiceId);
 
-    /// <summary>Shows or hides the choice that waits. Called in every frame.</summary>
+    /// <summary>Shows or hides the pending choice. Called every frame.</summary>
     public void SyncChoiceOverlay(RunState? runState, bool isPlayerPacking, bool isMaxMergeVisible, bool isBossInterstitialRunning)
     {
         if (runState?.Perks.PendingChoice is not { } choice)
@@ -84,7 +84,7 @@ public sealed class RunPerkPresentationController
         TrackVisibleRewardedOffers();
     }
 
-    /// <param name="force">Also if no choice is shown that this controller knows of.</param>
+    /// <param name="force">Hides the window even if this controller has shown no choice.</param>
     public void HideChoiceOverlay(bool force)
     {
         var isShown = HasShownChoice;
@@ -93,7 +93,7 @@ public sealed class RunPerkPresentationController
         if (isShown || force) _hudView.HidePerks();
     }
 
-    /// <summary>Reports the ads that the window offers, each once for a choice. With a ticket they are none.</summary>
+    /// <summary>Reports the window's ad offers to analytics, once per choice; nothing while the player holds a ticket.</summary>
     public void TrackVisibleRewardedOffers()
     {
         if (_rewardedAdsService.HasAdSkipTicket || _hudView.ChoosePerksScreenView is not { } window) return;
@@ -131,7 +131,7 @@ public sealed class RunPerkPresentationController
         _hudView.HideOwnedPerks();
     }
 
-    /// <summary>Shows in the open window what has changed.</summary>
+    /// <summary>Refreshes the owned-perks window if it is open.</summary>
     public void RefreshOwnedPerks(RunState? runState, BattleState battleState, int levelIndex)
     {
         if (IsOwnedPerksVisible && runState is not null) _hudView.ShowOwnedPerks(BuildOwnedPerks(runState, battleState, levelIndex));

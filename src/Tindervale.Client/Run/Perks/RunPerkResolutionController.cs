@@ -8,7 +8,7 @@ using Tindervale.Gameplay.Quests;
 
 namespace Tindervale.Client.Run.Perks;
 
-/// <summary>Does what the player has chosen in the windows of the perks.</summary>
+/// <summary>Applies the player's decisions in the perk windows: picks, rerolls, claiming all cards and upgrades.</summary>
 public sealed class RunPerkResolutionController
 {
     private readonly GameplayRuntimeController _runtimeController;
@@ -25,7 +25,7 @@ public sealed class RunPerkResolutionController
     private readonly Func<bool, bool, bool> _trySaveRunProgressCheckpoint;
     private readonly IQuestProgress _questController;
 
-    /// <summary>Null between runs.</summary>
+    /// <summary>The current run's resolution service; null between runs.</summary>
     private PerkChoiceResolutionService? _resolutionService;
 
     /// <param name="trySaveRunProgressCheckpoint">
@@ -106,7 +106,7 @@ public sealed class RunPerkResolutionController
         _applyEffectsController.ClearPendingGrantGoldFlightSource();
     }
 
-    /// <summary>The player wants other perks. Unless they are free, the window has shown its ad already.</summary>
+    /// <summary>Rerolls the pending choice. Unless the reroll is free, the window has already shown its ad.</summary>
     public void HandleChoiceRerolled()
     {
         if (Battle is not { RunState: var run }) return;
@@ -154,7 +154,7 @@ public sealed class RunPerkResolutionController
 
     public void HandleOwnedPerksCloseRequested() => _presentationController.HideOwnedPerks();
 
-    /// <summary>The player has earned a raise of his perks. In a battle it waits for the end of the wave.</summary>
+    /// <summary>Applies an earned upgrade of the owned perks, or queues it for the next prep phase.</summary>
     public void HandleOwnedPerksUpgradeRequested()
     {
         if (Battle is not { } battle || _resolutionService is null) return;
@@ -170,7 +170,7 @@ public sealed class RunPerkResolutionController
         RefreshOwnedPerks(battle);
     }
 
-    /// <summary>Called whenever the player comes to packing.</summary>
+    /// <summary>Applies the upgrades queued during a wave. Called whenever a prep phase begins.</summary>
     public void ApplyPendingOwnedPerksUpgradeIfAny()
     {
         if (Battle is not { State: BattleState.Prep } battle || _resolutionService is null) return;
@@ -178,7 +178,7 @@ public sealed class RunPerkResolutionController
         if (batchCount > 0) UpgradeOwnedPerks(battle, batchCount);
     }
 
-    /// <summary>What the player has earned is his, also if he leaves the game before the wave.</summary>
+    /// <summary>Saves a checkpoint in the prep phase, so that quitting loses nothing just earned.</summary>
     private void SaveCheckpointInPrep()
     {
         if (_resolutionService is not null && Battle?.State == BattleState.Prep) _trySaveRunProgressCheckpoint(true, true);

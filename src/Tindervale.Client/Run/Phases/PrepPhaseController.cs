@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Battle;
 
 namespace Tindervale.Client.Run.Phases;
 
-/// <summary>The time before a wave: the player packs and buys, and the shop has new offers for him.</summary>
+/// <summary>Runs the phase before a wave, in which the player packs and buys from a newly filled shop.</summary>
 public sealed class PrepPhaseController : IDisposable
 {
     private readonly GameplayRuntimeController _runtimeController;
@@ -34,7 +34,7 @@ public sealed class PrepPhaseController : IDisposable
         _shopOfferCount = shopOfferCount;
     }
 
-    /// <summary>The shop has its offers for the next wave.</summary>
+    /// <summary>Raised when the shop has been filled for the next wave.</summary>
     public event Action? OnPreparedShopForUpcomingWave;
 
     public void ResetForNewRun()
@@ -83,7 +83,7 @@ public sealed class PrepPhaseController : IDisposable
         SetPrepInteraction(false);
     }
 
-    /// <summary>For those who allow the player other things now.</summary>
+    /// <summary>Refreshes the HUD, for callers that have changed what the player may do.</summary>
     public void RefreshHud() => _refreshHud();
 
     public void Dispose() => _isPrepPhaseActive = false;
@@ -99,7 +99,7 @@ public sealed class PrepPhaseController : IDisposable
         RefreshInNextFrameAsync().Forget(this);
     }
 
-    /// <summary>Once more when the new views have their places; then the wave is announced.</summary>
+    /// <summary>Refreshes again once the new views are laid out, then announces the wave.</summary>
     private async Task RefreshInNextFrameAsync()
     {
         await Frames.NextUpdate();

@@ -19,7 +19,7 @@ public sealed class RunPhaseController : IDisposable
 
     private bool _hasPlayedLevelStartPathPreview;
 
-    /// <summary>Null while no battle is about to begin.</summary>
+    /// <summary>Cancels the start sequence; null while none runs.</summary>
     private CancellationTokenSource? _startBattleCts;
 
     public RunPhaseController(
@@ -43,7 +43,7 @@ public sealed class RunPhaseController : IDisposable
 
     private bool IsInPrep => _runtimeController.Controller?.State == BattleState.Prep;
 
-    /// <summary>False if the battle cannot begin now.</summary>
+    /// <summary>Begins the start sequence of a wave; returns false if the battle cannot start now.</summary>
     public bool TryStartBattle()
     {
         if (_startBattleCts is not null || !IsInPrep

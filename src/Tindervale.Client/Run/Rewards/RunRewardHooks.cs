@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Client.Run.Rewards;
 
-/// <summary>What the rewards of a run need of its display, and whom they tell. Without its hook a reward comes without a flight.</summary>
+/// <summary>The view callbacks that a run's rewards need. A reward whose flight hook is missing is granted without a flight.</summary>
 public sealed record RunRewardHooks
 {
     /// <summary>Where the experience for a wave comes from.</summary>
@@ -17,7 +17,7 @@ public sealed record RunRewardHooks
 
     public Func<EnemyRuntime, Vector3?>? GetEnemyWorldPoint { get; init; }
 
-    /// <summary>Grants one point of experience. Without it there is none.</summary>
+    /// <summary>Grants one point of experience. If null, no experience is granted.</summary>
     public Action<RunState>? HandleXpProjectileArrived { get; init; }
 
     /// <summary>Starts any flight, of coins too; false if it cannot.</summary>
@@ -26,11 +26,11 @@ public sealed record RunRewardHooks
     /// <summary>Called before the flight, with the experience that is on its way.</summary>
     public Action<RunState, int>? HandleXpRewardFlightStarted { get; init; }
 
-    /// <summary>Coins have reached their counter.</summary>
+    /// <summary>Called when the coins of a flight have reached their counter.</summary>
     public Action? HandleCurrencyRewardBatchCompleted { get; init; }
 
     /// <summary>
-    /// The last point of a flight is granted. A checkpoint that was written meanwhile lacks it: this is the time for a new one.
+    /// Called when a flight's last point has been granted. A checkpoint written meanwhile lacks it, so write a new one here.
     /// </summary>
     public Action? HandleXpRewardBatchCompleted { get; init; }
 }

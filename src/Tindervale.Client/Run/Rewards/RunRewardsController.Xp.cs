@@ -10,7 +10,7 @@ namespace Tindervale.Client.Run.Rewards;
 // Experience, and the perks that it leads to.
 public sealed partial class RunRewardsController
 {
-    /// <summary>Lays out three perks for the player when he has reached a new level.</summary>
+    /// <summary>Creates a pending choice of three perks when a new experience level is reached.</summary>
     public void TryCreatePendingPerkChoice(RunState? runState)
     {
         if (_run is not { } run || runState is null) return;
@@ -23,7 +23,7 @@ public sealed partial class RunRewardsController
         else Log.Error("RunRewardsController failed to create pending perk choice after XP threshold was reached.");
     }
 
-    /// <summary>Lays out other perks. If there are none to be had, the player keeps his choice.</summary>
+    /// <summary>Replaces the pending choice. If no new one can be generated, the old one stays.</summary>
     public bool TryRerollPendingPerkChoice(RunState? runState)
     {
         if (_run is not { } run || runState is null) return false;
@@ -52,7 +52,7 @@ public sealed partial class RunRewardsController
             && run.Settings.IsXpFeatureEnabledForLevel(run.Settings.currentLevelIndex);
     }
 
-    /// <param name="reward">The wave that it is for; none for a perk.</param>
+    /// <param name="reward">The wave being paid, for the log; default for a perk.</param>
     private static void GrantXp(
         BoundRun run, RunState runState, int amount, Vector3 source, DeferredWaveCompletionReward reward = default, Template? projectile = null)
     {

@@ -28,14 +28,14 @@ public sealed partial class RunRewardsController
     /// <summary>Where the last enemy fell; coins come from there.</summary>
     private Vector3? _lastKilledEnemyWorldPoint;
 
-    /// <summary>The coins that mines have earned with a wave.</summary>
+    /// <summary>Raised with the coins that mines have earned in a wave.</summary>
     public event Action<int>? OnMineRewardGranted;
 
     private WeaponMasteryRunContext? Mastery => _run?.Host.WeaponRuntimeService?.WeaponMasteryRunContext;
 
     private IReadOnlyList<WeaponRuntime> Weapons => _run?.Host.WeaponRuntimeService?.Runtimes ?? [];
 
-    /// <summary>Takes up a run. Who has to act on a finished wave before its rewards must have subscribed before this.</summary>
+    /// <summary>Subscribes to a run. Handlers that must see a finished wave before it is paid have to subscribe earlier.</summary>
     public void Bind(
         GameplayRuntimeController runtimeController, BattleController battleController, RunEconomyService economyService,
         Func<BackpackService?> getBackpackService, GameplayRuntimeSettings runtimeSettings, BattleDebugSettings battleDebugSettings,
@@ -59,7 +59,7 @@ public sealed partial class RunRewardsController
         battleController.OnEnemyDied += HandleEnemyDied;
     }
 
-    /// <summary>Lets go of the run. Rewards that were put off are not granted any more.</summary>
+    /// <summary>Unsubscribes from the run and discards deferred rewards.</summary>
     public void Unbind()
     {
         if (_run is { } run)
@@ -75,7 +75,7 @@ public sealed partial class RunRewardsController
         _deferredWaveCompletionRewards.Clear();
     }
 
-    /// <summary>Puts off the rewards of waves and rounds, as long as something covers the screen.</summary>
+    /// <summary>Defers the rewards of waves and rounds while something covers the screen.</summary>
     public void BeginDeferringWaveCompletionRewards() => _isDeferringWaveCompletionRewards = true;
 
     public void ReleaseDeferredWaveCompletionRewards()
@@ -106,7 +106,7 @@ public sealed partial class RunRewardsController
         return (coins, xp);
     }
 
-    /// <summary>Pays for trees that fell at these places. Answers with the coins.</summary>
+    /// <summary>Pays for the trees felled at these points and returns the total coins.</summary>
     public int GrantLumberjackTreeChopMasteryReward(IReadOnlyList<Vector3>? sourceWorldPoints)
     {
         if (_run is not { } run || sourceWorldPoints is not { Count: > 0 }) return 0;
@@ -116,7 +116,7 @@ public sealed partial class RunRewardsController
         return coins * sourceWorldPoints.Count;
     }
 
-    /// <summary>The same for trees that nobody has seen fall.</summary>
+    /// <summary>Pays for a number of felled trees without a flight and returns the total coins.</summary>
     public int GrantLumberjackTreeChopMasteryReward(int chopCount)
     {
         var coins = WeaponMasteryEconomyRewards.ResolveTreeRewardCoins(Mastery, GameConstants.WeaponIds.Lumberjack, chopCount);
@@ -124,7 +124,7 @@ public sealed partial class RunRewardsController
         return coins;
     }
 
-    /// <summary>The experience that comes out of a weapon when a perk was taken for it.</summary>
+    /// <summary>Grants the mastery experience for a taken perk, as a flight from the given weapon.</summary>
     public void GrantMasteryPerkTakenXp(RunState? runState, int xpReward, string? sourceWeaponId)
     {
         if (_run is not { } run || !TryResolveGrantableXp(run, runState, xpReward, out var xp)) return;
@@ -234,7 +234,7 @@ public sealed partial class RunRewardsController
         }
     }
 
-    /// <summary>What keeps a finished wave until it is paid.</summary>
+    /// <summary>The reward of a finished wave or round, kept until it is paid.</summary>
     private readonly record struct DeferredWaveCompletionReward(
         int RoundId, int WaveId = 0, int WaveReward = 0, int WaveXpReward = 0, bool IsRoundReward = false);
 

@@ -8,8 +8,8 @@ using Tindervale.Gameplay.Configs;
 namespace Tindervale.Client.Run.Rewards;
 
 /// <summary>
-/// Lets the coins of each sale fly to their counter. The player has them already, but for weapons that were sold by
-/// themselves: those are paid here, with or without a flight.
+/// Flies the coins of each sale to their counter. The player has them already, except for weapons that were sold
+/// automatically: those are paid here, with or without a flight.
 /// </summary>
 public sealed class StoredShopSellRewardFlightController
 {

@@ -18,7 +18,7 @@ public sealed partial class BattleShopAdsTicketDialogController
     private TicketOffer? _offer;
     private RewardSummaryView? _summary;
 
-    /// <summary>The dialog stays open behind the offer.</summary>
+    /// <summary>Opens the ticket offer over the dialog, which stays open.</summary>
     private void OfferTickets(PendingRequest request)
     {
         if (!_offerController.EnsureOffer(FiatOfferIds.ADS_TICKETS, new EmptyOfferContext(), out var offer))
@@ -64,7 +64,7 @@ public sealed partial class BattleShopAdsTicketDialogController
         PayWithNewTicketAsync(offer, rewards).Forget(this);
     }
 
-    /// <summary>Shows what the player has got, and takes one ticket of it.</summary>
+    /// <summary>Shows the summary of the new tickets, then spends one of them.</summary>
     private async Task PayWithNewTicketAsync(TicketOffer offer, IReadOnlyList<Reward> rewards)
     {
         var request = offer.Request;
@@ -94,7 +94,7 @@ public sealed partial class BattleShopAdsTicketDialogController
         Complete(request, isPaid);
     }
 
-    /// <summary>Ends when the player has seen it. Answers with the place on the screen from where the tickets can fly.</summary>
+    /// <summary>Shows the summary until it closes. Returns the screen position from which the tickets fly.</summary>
     private async Task<Vector2?> ShowSummaryAsync(IReadOnlyList<Reward> rewards)
     {
         try
@@ -115,7 +115,7 @@ public sealed partial class BattleShopAdsTicketDialogController
         }
     }
 
-    /// <summary>An offer on the screen, and for whom.</summary>
+    /// <summary>An open ticket offer and the request that it serves.</summary>
     private sealed class TicketOffer(OfferPopupRequest popup, PendingRequest request, int ticketCountBefore)
     {
         private BaseWindow? _window;
@@ -135,7 +135,7 @@ public sealed partial class BattleShopAdsTicketDialogController
             if (_closeReason is { } reason) window.Close(reason);
         }
 
-        /// <summary>A window that is still on its way closes as soon as it is there.</summary>
+        /// <summary>Closes the window; one that is still opening closes as soon as it is open.</summary>
         public void Close(WindowCloseReason reason)
         {
             _closeReason = reason;

@@ -12,8 +12,8 @@ using Tindervale.Gameplay.Player;
 namespace Tindervale.Client.Run.Shop;
 
 /// <summary>
-/// Asks the player whether he pays the shop with an ad or with a ticket. Who has no ticket is offered some, and goes on with
-/// one of them. Whoever asks gets one answer, whatever becomes of the windows.
+/// Lets the player pay the shop with an ad or a ticket. A player without tickets is offered some and goes on with
+/// one of them. Each request's callback runs exactly once, however the windows close.
 /// </summary>
 public sealed partial class BattleShopAdsTicketDialogController : IDisposable
 {
@@ -55,7 +55,7 @@ public sealed partial class BattleShopAdsTicketDialogController : IDisposable
         _screenService = screenService;
     }
 
-    /// <param name="onClosed">Told once whether the player has paid.</param>
+    /// <param name="onClosed">Called once with whether the player has paid.</param>
     public void Show(string? placement, Action<bool>? onClosed)
     {
         if (_isDisposed || string.IsNullOrWhiteSpace(placement))
@@ -163,7 +163,7 @@ public sealed partial class BattleShopAdsTicketDialogController : IDisposable
     {
         if (_request != request) return;
 
-        // Whoever hears of it may ask for the next one at once.
+        // Cleared first: the callback may start the next request at once.
         _request = null;
         request.OnClosed?.Invoke(isRewarded);
     }

@@ -10,7 +10,7 @@ namespace Tindervale.Client.Run.Shop;
 // What is on offer for a wave.
 public sealed partial class RunShopController
 {
-    /// <summary>How many times a level offers a new weapon for sure.</summary>
+    /// <summary>In how many prep phases of a level a newly unlocked weapon is guaranteed.</summary>
     private const int NewWeaponGuaranteedPrepCount = 3;
 
     private const int HighestRarity = int.MaxValue;

@@ -7,7 +7,7 @@ namespace Tindervale.Client.Run.Shop;
 // Other offers in place of those that the strip shows, for coins or for an ad.
 public sealed partial class RunShopController
 {
-    /// <summary>Who has fewer coins left after a reroll could buy nothing of it.</summary>
+    /// <summary>With fewer coins left after a reroll, the player could buy none of the new offers.</summary>
     private const int MinimumCurrencyAfterPaidReroll = 10;
 
     private bool IsRewardedRerollUnlocked => IsUnlockedFrom(OstrelKit.gameConfig.rv_reroll_unlock_level);
@@ -25,7 +25,7 @@ public sealed partial class RunShopController
         return true;
     }
 
-    /// <summary>Rerolls for an ad; the new offers are free. Tells whether the ad is shown, and later whether it was watched.</summary>
+    /// <summary>Rerolls for an ad; the new offers are free. Returns whether the ad was requested; the callback gets its result.</summary>
     public bool TryShowRewardedReroll(int count, Action<bool>? onClosed)
     {
         if (!IsPlayerPacking || !ShouldShowRewardedRerollButton(isFreeRerollCost: false))
@@ -55,8 +55,8 @@ public sealed partial class RunShopController
         return true;
     }
 
-    /// <summary>True when the player runs out of coins: then the ad takes the place of the price. To be asked at every refresh.</summary>
-    /// <param name="isFreeRerollCost">The tutorial pays.</param>
+    /// <summary>Whether the ad reroll replaces the paid one, as it does when coins run low. Call it on every refresh.</summary>
+    /// <param name="isFreeRerollCost">The tutorial makes the reroll free.</param>
     public bool ShouldShowRewardedRerollButton(bool isFreeRerollCost)
     {
         if (isFreeRerollCost || _rewardedOffers.IsRerollAdPending || IsFreeItemsDebugEnabled()
@@ -81,7 +81,7 @@ public sealed partial class RunShopController
     private static bool LeavesEnoughCoins(RunEconomyService economy) =>
         economy.CurrentCurrency - economy.CurrentRerollCost >= MinimumCurrencyAfterPaidReroll;
 
-    /// <summary>No fighter, and none to be had: without one more ad the player could only give the run up.</summary>
+    /// <summary>Whether the player has no fighter and cannot get one, so that only another ad reroll can save the run.</summary>
     private bool IsStranded(RunEconomyService economy) =>
         Board.CurrentBackpackService is { Placements.Count: 0 }
         && ShopService?.Offers.Any(offer => offer.isStoredFromBackpack || offer.isRewardedAdOffer || offer.price <= economy.CurrentCurrency) == false;

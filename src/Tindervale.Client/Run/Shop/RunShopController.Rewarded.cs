@@ -23,7 +23,7 @@ public sealed partial class RunShopController
         hasOfferedPartner = _rewardedOffers.HasOfferedPartner,
     };
 
-    /// <summary>To be called after the shop was prepared for the restored wave.</summary>
+    /// <summary>Restores what was used of this wave's shop. Call it after the shop was prepared for the restored wave.</summary>
     public void RestoreVisit(ShopVisitSaveData visit)
     {
         _getEconomyService()?.CurrentRerollCost = visit.rerollCost;
@@ -38,7 +38,7 @@ public sealed partial class RunShopController
 
     private bool IsUnlockedFrom(int levelNumber) => IsDungeonRun || levelNumber < 1 || GetCurrentLevelNumber() >= levelNumber;
 
-    /// <summary>What was used in a wave comes back with the next one, not when the same wave is prepared again.</summary>
+    /// <summary>Resets the ad offers for a new wave, but not when the same wave is prepared again.</summary>
     private void BeginRewardedOffersOfWave()
     {
         var run = _getBattleController()?.RunState;
@@ -65,14 +65,14 @@ public sealed partial class RunShopController
         ShowBattleShopRewarded(placement, isRewarded => onClosed?.Invoke(isRewarded));
     }
 
-    /// <summary>With a ticket it is no ad, and the dialog reports what it offers itself.</summary>
+    /// <summary>Reports ad offers to analytics, unless the player holds a ticket or the dialog reports them itself.</summary>
     private void TrackRewardedOffers(string placement, int count = 1)
     {
         if (IsAdsTicketDialogEnabled() || _rewardedAdsService.HasAdSkipTicket) return;
         for (var i = 0; i < count; i++) _analyticsService.TrackRewardedOffer(placement);
     }
 
-    /// <summary>Before a boss the player can have a weapon that merges well with his own.</summary>
+    /// <summary>Picks a weapon that merges well with the player's, to offer for an ad before a boss.</summary>
     private BossPairRewardedOfferCandidate? PickBossPair(BackpackStateData? backpack)
     {
         if (_rewardedOffers.HasOfferedBossPair || !AreRewardedOffersUnlocked || _getBattleController()?.HasBossInUpcomingWave() != true

@@ -13,7 +13,7 @@ using Tindervale.Gameplay.Weapons;
 namespace Tindervale.Client.Run.Shop;
 
 /// <summary>
-/// The shop between the waves of one run. It says what is offered for the next wave and what that costs, takes the coins of
+/// The shop between the waves of one run. It decides what is offered for the next wave and at what price, takes the coins of
 /// purchases and pays those of sales.
 /// </summary>
 public sealed partial class RunShopController
@@ -68,7 +68,7 @@ public sealed partial class RunShopController
 
     public event Action? OnRerollCommitted;
 
-    /// <summary>Null until the shop is initialized.</summary>
+    /// <summary>The run's offers; null until <see cref="Initialize"/> has run.</summary>
     public ShopService? ShopService { get; private set; }
 
     /// <summary>For developers: weapons that come first, in place of those that the wave names.</summary>
@@ -80,7 +80,7 @@ public sealed partial class RunShopController
 
     private bool IsPlayerPacking => _getBattleController() is { IsPlayerPacking: true };
 
-    /// <summary>Opens the shop for a run, and lets the player's hands deal with it.</summary>
+    /// <summary>Creates the shop for a run and connects it to drag and drop.</summary>
     public void Initialize(WeaponDatabaseData? weaponDatabase, BackpackService? backpackService, BattleDebugSettings? battleDebugSettings)
     {
         _battleDebugSettings = battleDebugSettings;
@@ -104,11 +104,11 @@ public sealed partial class RunShopController
         ShopService?.BindGlobalPerkCombatStatsProvider(provider);
     }
 
-    /// <summary>Lets the player choose between ad and ticket; the callback tells whether he has earned the reward.</summary>
+    /// <summary>Sets the callback that opens the ad-or-ticket dialog and reports whether the reward was earned.</summary>
     public void SetRewardedAdDialogCallback(Action<string, Action<bool>>? showRewardedWithTicketDialog) =>
         _showRewardedWithTicketDialog = showRewardedWithTicketDialog;
 
-    /// <summary>Shows the coins of a sale. For weapons that were sold by themselves it pays them too.</summary>
+    /// <summary>Sets the callback that shows a sale's coins. For automatic sales it must also pay them.</summary>
     public void SetSellVisualCallback(Action<SellEventData>? onSellVisualRequested) => _onSellVisualRequested = onSellVisualRequested;
 
     public bool HasStoredOffers() => ShopService?.Offers.Any(static offer => offer.isStoredFromBackpack) ?? false;

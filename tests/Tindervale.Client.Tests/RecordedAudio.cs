@@ -1,4 +1,4 @@
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Client.Tests;
 

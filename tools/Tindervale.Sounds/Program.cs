@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 using Tindervale.Sounds.Effects;
 using Tindervale.Sounds.Files;
 using Tindervale.Sounds.Music;

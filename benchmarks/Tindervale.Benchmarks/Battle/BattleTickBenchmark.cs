@@ -1,12 +1,12 @@
 using BenchmarkDotNet.Attributes;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Benchmarks.Battle;
 

@@ -1,11 +1,11 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Mastery.Events;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Progression.Mastery.Events;
 using Tindervale.Gameplay.Tests.Combat;
-using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Benchmarks.Combat;
 

@@ -1,24 +1,25 @@
 using Autofac;
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Pooling;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Tooltips;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Run.Loop;
 using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Tooltips;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Progression.Perks;
 
 namespace Tindervale.Benchmarks.Run;
 

@@ -1,12 +1,13 @@
 using System.Diagnostics;
-using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Presentation.Backpack.Dragging;
 using Tindervale.Client.Run;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Benchmarks.Run;
 

@@ -1,10 +1,10 @@
 using BenchmarkDotNet.Attributes;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Saves.Format;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Format;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Benchmarks.Saves;
 

@@ -1,10 +1,10 @@
 using Newtonsoft.Json.Linq;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Benchmarks.Saves;
 

@@ -1,6 +1,7 @@
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Services.Analytics;
 
 namespace Tindervale.Client.Bootstrap;
 

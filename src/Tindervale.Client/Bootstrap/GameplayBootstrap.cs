@@ -1,9 +1,9 @@
 using System.Runtime.CompilerServices;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Client.Presentation;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Progression.Perks;
 
 namespace Tindervale.Client.Bootstrap;
 

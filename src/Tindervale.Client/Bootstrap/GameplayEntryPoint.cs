@@ -1,11 +1,11 @@
-using Tindervale.Client.Backpack.Dragging;
+using Tindervale.Client.Presentation.Backpack.Dragging;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Loop;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Meta.Rewards;
 
 namespace Tindervale.Client.Bootstrap;
 

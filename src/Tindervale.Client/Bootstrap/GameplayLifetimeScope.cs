@@ -1,18 +1,19 @@
 using Autofac;
-using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Hud;
+using Tindervale.Client.Presentation.Backpack.Dragging;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Loop;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Tutorials.Battle;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Device;
 
 namespace Tindervale.Client.Bootstrap;
 

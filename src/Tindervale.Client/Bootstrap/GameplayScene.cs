@@ -1,6 +1,6 @@
-using Tindervale.Client.Backpack;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Backpack;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;

@@ -1,6 +1,6 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Menu.Startup;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Menu.Shell.Startup;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;

@@ -1,5 +1,5 @@
-using Tindervale.Client.Audio;
-using Tindervale.Client.Menu;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Services.Audio;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;

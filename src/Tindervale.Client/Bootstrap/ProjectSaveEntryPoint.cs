@@ -1,15 +1,15 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.AutoGrind;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Features;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.TimedGrants;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Features;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Meta.TimedGrants;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Bootstrap;
 

@@ -1,8 +1,9 @@
+using Tindervale.Client.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Bootstrap;
 

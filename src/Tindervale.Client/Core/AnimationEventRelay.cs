@@ -1,6 +1,6 @@
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Common;
+namespace Tindervale.Client.Core;
 
 /// <summary>Turns animation events into one event that carries their number.</summary>
 public sealed class AnimationEventRelay : Component

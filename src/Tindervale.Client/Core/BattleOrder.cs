@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Presentation;
+namespace Tindervale.Client.Core;
 
 /// <summary>
 /// Who is drawn over whom on the battle field. Whatever stands upright takes its order from its height, so that what is

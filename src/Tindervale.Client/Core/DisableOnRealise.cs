@@ -1,6 +1,6 @@
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Common;
+namespace Tindervale.Client.Core;
 
 /// <summary>Switches its object off as soon as that wakes up: for parts that must exist but begin hidden.</summary>
 public sealed class DisableOnRealise : Component

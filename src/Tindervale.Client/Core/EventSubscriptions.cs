@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Tindervale.Client.Common;
+namespace Tindervale.Client.Core;
 
 /// <summary>Adds handlers to events and remembers them, so that their owner removes them all with one call and forgets none.</summary>
 internal sealed class EventSubscriptions

@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Common;
+namespace Tindervale.Client.Core;
 
 public enum ProgressAxis
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Common;
+namespace Tindervale.Client.Core;
 
 /// <summary>Fighters and monsters that only stand about. They breathe, each in its own time.</summary>
 internal static class Mascots

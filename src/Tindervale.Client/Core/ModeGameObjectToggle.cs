@@ -1,6 +1,6 @@
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Common;
+namespace Tindervale.Client.Core;
 
 /// <summary>Switches between two looks: some objects are shown in the one, some in the other.</summary>
 public class ModeGameObjectToggle : SceneComponentBase

@@ -2,7 +2,7 @@ using System.Numerics;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Common;
+namespace Tindervale.Client.Core;
 
 /// <summary>Builds templates out of drawings.</summary>
 internal static class Pictures

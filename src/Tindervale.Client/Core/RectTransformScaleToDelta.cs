@@ -3,7 +3,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Common;
+namespace Tindervale.Client.Core;
 
 /// <summary>Turns the scale of an element into its size; it looks as large as before.</summary>
 public sealed class RectTransformScaleToDelta : Component

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Common;
+namespace Tindervale.Client.Core;
 
 /// <summary>
 /// Base of nearly all components of the game. As it wakes up it checks what its template must have filled in, so that a

@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 
-namespace Tindervale.Client.Bootstrap;
+namespace Tindervale.Client.Core;
 
 /// <summary>
 /// Changes between the scenes of the game. The new one is loaded and shown before the old one goes. Failures are logged and

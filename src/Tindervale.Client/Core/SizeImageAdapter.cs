@@ -3,9 +3,9 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Common;
+namespace Tindervale.Client.Core;
 
 /// <summary>Fits each sprite into the box that its image had at first.</summary>
 public sealed class SizeImageAdapter : Component

@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Common;
+namespace Tindervale.Client.Core;
 
 /// <summary>Sets an animator trigger whenever the object is enabled.</summary>
 public sealed class TriggerWhenEnabled : Component

@@ -1,7 +1,7 @@
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Core.Input;
 using Tindervale.Gameplay.Debugging;
-using Tindervale.Gameplay.Input;
 
 namespace Tindervale.Client.Debugging;
 

@@ -1,13 +1,13 @@
 using System.Numerics;
 using Autofac;
-using Tindervale.Client.Ads;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Combat.Abilities;
+using Tindervale.Gameplay.Services.Analytics;
 
 namespace Tindervale.Client.Hud;
 

@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
 
 namespace Tindervale.Client.Hud;
 

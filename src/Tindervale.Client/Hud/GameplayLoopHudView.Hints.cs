@@ -2,7 +2,7 @@ using System.Numerics;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 
 namespace Tindervale.Client.Hud;
 

@@ -1,7 +1,7 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Shop;
+using Tindervale.Client.Core;
+using Tindervale.Client.Presentation.ShopStrip;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;

@@ -1,17 +1,17 @@
 using System.Numerics;
-using Tindervale.Client.GameSpeed;
-using Tindervale.Client.MaxMerge;
-using Tindervale.Client.Perks;
-using Tindervale.Client.Results;
-using Tindervale.Client.WeaponInfo;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Hud.GameSpeed;
+using Tindervale.Client.Hud.MaxMerge;
+using Tindervale.Client.Hud.Perks;
+using Tindervale.Client.Hud.Results;
+using Tindervale.Client.Hud.WeaponInfo;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Progression.Perks;
 
 namespace Tindervale.Client.Hud;
 

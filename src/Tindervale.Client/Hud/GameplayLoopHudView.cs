@@ -1,13 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Field;
-using Tindervale.Client.GameSpeed;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Levels;
-using Tindervale.Client.Localization;
-using Tindervale.Client.RewardFlights;
-using Tindervale.Client.Run;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.Hud.GameSpeed;
+using Tindervale.Client.Presentation.Field;
+using Tindervale.Client.UI.LevelEffects;
+using Tindervale.Client.UI.RewardFlights;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
@@ -15,10 +14,10 @@ using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat.Abilities;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Meta.Rewards;
 
 namespace Tindervale.Client.Hud;
 

@@ -1,12 +1,13 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Shop;
+using Tindervale.Client.Core;
+using Tindervale.Client.Presentation.ShopStrip;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Tutorials;
 
-namespace Tindervale.Client.Tutorials.Battle;
+namespace Tindervale.Client.Hud;
 
 /// <summary>What the lessons of the battle point at, and what they show on the HUD.</summary>
 public sealed class GameplayTutorialHudView : SceneComponentBase

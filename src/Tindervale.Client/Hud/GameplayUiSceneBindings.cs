@@ -1,6 +1,5 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;

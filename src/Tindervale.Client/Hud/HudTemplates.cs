@@ -1,18 +1,18 @@
 using System.Numerics;
-using Tindervale.Client.Ads;
-using Tindervale.Client.Audio;
-using Tindervale.Client.Common;
-using Tindervale.Client.GameSpeed;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Levels;
+using Tindervale.Client.Core;
+using Tindervale.Client.Hud.GameSpeed;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Client.Run.Hud;
-using Tindervale.Client.Shop;
+using Tindervale.Client.Services.Audio;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.LevelEffects;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Services.Audio;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Hud;

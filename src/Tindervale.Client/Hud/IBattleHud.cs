@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Tindervale.Client.Run;
+namespace Tindervale.Client.Hud;
 
 /// <summary>The HUD feedback that combat triggers.</summary>
 public interface IBattleHud

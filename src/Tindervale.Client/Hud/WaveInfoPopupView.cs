@@ -1,9 +1,9 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Localization;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Localization;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 
 namespace Tindervale.Client.Hud;
 

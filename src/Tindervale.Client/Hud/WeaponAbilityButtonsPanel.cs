@@ -6,9 +6,9 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Combat.Abilities;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Client.Hud;
 

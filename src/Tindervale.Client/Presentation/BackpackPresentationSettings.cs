@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Client.Presentation;
 

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Effects;
-using Tindervale.Client.Enemies;
-using Tindervale.Client.Field;
-using Tindervale.Client.Projectiles;
-using Tindervale.Client.Tooltips;
+using Tindervale.Client.Core;
+using Tindervale.Client.Presentation.Effects;
+using Tindervale.Client.Presentation.Enemies;
+using Tindervale.Client.Presentation.Field;
+using Tindervale.Client.Presentation.Projectiles;
+using Tindervale.Client.Presentation.Tooltips;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;

@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Numerics;
-using Tindervale.Client.Tooltips;
+using Tindervale.Client.Presentation.Tooltips;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Localization;
-using AttributeChangeViewType = Tindervale.Client.Tooltips.AttributeChangeView.AttributeChangeViewType;
+using Tindervale.Gameplay.Core.Localization;
+using AttributeChangeViewType = Tindervale.Client.Presentation.Tooltips.AttributeChangeView.AttributeChangeViewType;
 
 namespace Tindervale.Client.Presentation;
 

@@ -1,11 +1,11 @@
 using System.Numerics;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Client.Presentation;
 

@@ -1,11 +1,11 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Firing;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Client.Presentation;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Client.Presentation;
 

@@ -1,15 +1,15 @@
-using Tindervale.Client.Backpack.Dragging;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.Enemies;
-using Tindervale.Client.Pooling;
-using Tindervale.Client.Projectiles;
-using Tindervale.Client.Tooltips;
+using Tindervale.Client.Core.Pooling;
+using Tindervale.Client.Presentation.Backpack.Dragging;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.Presentation.Enemies;
+using Tindervale.Client.Presentation.Projectiles;
+using Tindervale.Client.Presentation.Tooltips;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Firing;
 using Tindervale.Gameplay.Combat.Projectiles;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Client.Presentation;
 

@@ -1,3 +1,4 @@
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
 namespace Tindervale.Client.Presentation;
 

@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
 namespace Tindervale.Client.Presentation;
 

@@ -1,10 +1,11 @@
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Gameplay;
+using Tindervale.Client.Hud;
+using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Abilities;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Client.Run;
 

@@ -1,5 +1,5 @@
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
 
 namespace Tindervale.Client.Run;
 

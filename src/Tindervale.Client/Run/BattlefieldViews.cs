@@ -1,16 +1,16 @@
 using System.Numerics;
 using Autofac;
-using Tindervale.Client.Backpack.Dragging;
-using Tindervale.Client.Effects;
-using Tindervale.Client.Enemies;
-using Tindervale.Client.Field;
-using Tindervale.Client.Pooling;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Client.Presentation;
-using Tindervale.Client.Projectiles;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Presentation.Backpack.Dragging;
+using Tindervale.Client.Presentation.Effects;
+using Tindervale.Client.Presentation.Enemies;
+using Tindervale.Client.Presentation.Field;
+using Tindervale.Client.Presentation.Projectiles;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Client.Run;
 

@@ -1,10 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.Common;
-using Tindervale.Client.Facts;
+using Tindervale.Client.Core;
+using Tindervale.Client.Hud;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.Presentation.Facts;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Client.Run;
 

@@ -1,13 +1,13 @@
-using Tindervale.Client.Backpack.Dragging;
-using Tindervale.Client.Enemies;
 using Tindervale.Client.Presentation;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Client.Presentation.Backpack.Dragging;
+using Tindervale.Client.Presentation.Enemies;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Abilities;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Client.Run;
 

@@ -1,5 +1,5 @@
-using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
 

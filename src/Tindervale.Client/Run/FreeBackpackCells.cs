@@ -1,6 +1,6 @@
-using Tindervale.Client.Backpack.Dragging;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Client.Presentation.Backpack.Dragging;
 using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Client.Run;
 

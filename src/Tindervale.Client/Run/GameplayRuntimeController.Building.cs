@@ -1,16 +1,16 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Abilities;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Firing;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Mastery.Events;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Progression.Mastery.Events;
+using Tindervale.Gameplay.Progression.Talents;
 
 namespace Tindervale.Client.Run;
 

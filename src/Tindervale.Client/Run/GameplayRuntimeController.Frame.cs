@@ -1,7 +1,7 @@
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Client.Run;
 

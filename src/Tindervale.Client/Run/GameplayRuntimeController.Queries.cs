@@ -3,14 +3,14 @@ using Tindervale.Client.Presentation;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Abilities;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Meta.Activities;
 
 namespace Tindervale.Client.Run;
 

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Visuals;
 
 namespace Tindervale.Client.Run;
 

@@ -1,8 +1,8 @@
-using Tindervale.Client.Backpack.Items;
+using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Client.Run;
 

@@ -1,9 +1,9 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Client.Run;
 

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Services.Audio;
+using Tindervale.Gameplay.Services.Device;
 
 namespace Tindervale.Gameplay.Battle;
 

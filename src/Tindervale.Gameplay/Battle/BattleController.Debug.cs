@@ -1,6 +1,6 @@
 using System.Globalization;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
 namespace Tindervale.Gameplay.Battle;
 

@@ -1,4 +1,4 @@
-using Tindervale.Gameplay.WaveDifficulty;
+using Tindervale.Gameplay.Battle.WaveDifficulty;
 
 namespace Tindervale.Gameplay.Battle;
 

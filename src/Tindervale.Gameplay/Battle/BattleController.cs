@@ -1,12 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.Units;
-using Tindervale.Gameplay.WaveDifficulty;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Battle.WaveDifficulty;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Gameplay.Battle;
 

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.WaveDifficulty;
+using Tindervale.Gameplay.Battle.WaveDifficulty;
 
 namespace Tindervale.Gameplay.Battle;
 

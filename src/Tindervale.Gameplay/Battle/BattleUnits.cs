@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Units;
 
 namespace Tindervale.Gameplay.Battle;
 

@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Gameplay.Battle;
 

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Gameplay.Battle;
 

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Progression.Perks;
 
 namespace Tindervale.Gameplay.Battle;
 

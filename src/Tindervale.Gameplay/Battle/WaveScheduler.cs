@@ -1,5 +1,5 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
 namespace Tindervale.Gameplay.Battle;
 

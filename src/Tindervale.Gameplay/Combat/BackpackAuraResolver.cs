@@ -1,7 +1,7 @@
 using System.Globalization;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Combat;
 

@@ -1,10 +1,10 @@
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat.Abilities;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Firing;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Mastery.Events;
+using Tindervale.Gameplay.Progression.Mastery.Events;
 
 namespace Tindervale.Gameplay.Combat;
 

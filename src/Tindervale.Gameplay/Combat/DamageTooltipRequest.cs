@@ -1,4 +1,4 @@
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
 
 namespace Tindervale.Gameplay.Combat;
 

@@ -1,6 +1,7 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Combat;
 

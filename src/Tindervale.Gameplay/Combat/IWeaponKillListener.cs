@@ -1,5 +1,5 @@
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Gameplay.Combat;
 

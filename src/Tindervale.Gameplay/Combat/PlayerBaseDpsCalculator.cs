@@ -1,3 +1,5 @@
+using Tindervale.Gameplay.Core;
+
 namespace Tindervale.Gameplay.Combat;
 
 /// <summary>The damage a second that a board promises by its weapons alone, before auras, mastery and perks.</summary>

@@ -1,6 +1,6 @@
 using System.Numerics;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Gameplay.Combat;
 

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Progression.Talents;
 
 namespace Tindervale.Gameplay.Combat;
 

@@ -1,8 +1,9 @@
 using System.Numerics;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Gameplay.Combat;
 

@@ -1,5 +1,6 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Gameplay.Combat;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Gameplay.Combat;
 

@@ -1,5 +1,5 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Combat;
 

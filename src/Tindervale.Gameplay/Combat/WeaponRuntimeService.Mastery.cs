@@ -1,5 +1,5 @@
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Mastery.Events;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Progression.Mastery.Events;
 
 namespace Tindervale.Gameplay.Combat;
 

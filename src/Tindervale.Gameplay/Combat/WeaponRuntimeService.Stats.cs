@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Talents;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Progression.Talents;
 
 namespace Tindervale.Gameplay.Combat;
 

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Combat;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Gameplay.Combat;
 

@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Talents;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Progression.Talents;
 
 namespace Tindervale.Gameplay.Combat;
 

@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Rewards;
 using Tindervale.Gameplay.Tutorials;
-using Tindervale.Gameplay.Weapons;
 
 namespace Tindervale.Gameplay.Content;
 

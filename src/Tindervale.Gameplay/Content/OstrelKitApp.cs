@@ -1,10 +1,11 @@
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.WaveDifficulty;
+using Tindervale.Gameplay.Battle.WaveDifficulty;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Run.Analytics;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Gameplay.Publisher;
+namespace Tindervale.Gameplay.Content;
 
 /// <summary>What the game does with the publisher's services before anything else is loaded.</summary>
 public static class OstrelKitApp

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Tindervale.Gameplay.Backpack;
+namespace Tindervale.Gameplay.Core;
 
 /// <summary>One weapon as the backpack holds it.</summary>
 public sealed class BackpackItemData

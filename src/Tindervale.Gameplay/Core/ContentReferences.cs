@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Content;
+namespace Tindervale.Gameplay.Core;
 
 /// <summary>What an authored id can name.</summary>
 public enum ContentId

@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Tindervale.Gameplay;
+namespace Tindervale.Gameplay.Core;
 
 /// <summary>Ids that code, content and save files share.</summary>
 public static class GameConstants

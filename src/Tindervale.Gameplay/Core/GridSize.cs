@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Backpack;
+namespace Tindervale.Gameplay.Core;
 
 /// <summary>A number of columns and rows. The field names are those of content and save files.</summary>
 public record struct GridSize

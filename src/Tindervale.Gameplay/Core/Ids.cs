@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay;
+namespace Tindervale.Gameplay.Core;
 
 /// <summary>Compares ids as people write them into tables: outer blanks and letter case do not count.</summary>
 public static class Ids

@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Core;
 
 /// <summary>
 /// A remote JSON document that may replace built-in settings as a whole. It is read on every access, but parsed only when its text

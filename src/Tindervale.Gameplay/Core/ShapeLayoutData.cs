@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Backpack;
+namespace Tindervale.Gameplay.Core;
 
 /// <summary>The cells a weapon covers, as offsets from its origin. Shapes are never turned or mirrored.</summary>
 public sealed class ShapeLayoutData

@@ -1,4 +1,5 @@
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Gameplay.Debugging;
 

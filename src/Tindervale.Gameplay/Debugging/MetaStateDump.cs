@@ -1,6 +1,6 @@
 using System.Text;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Progression.Talents;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Gameplay.Debugging;
 

@@ -3,7 +3,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Save;
 
 namespace Tindervale.Gameplay.Debugging;
 

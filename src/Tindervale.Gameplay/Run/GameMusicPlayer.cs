@@ -1,7 +1,8 @@
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Gameplay.Audio;
+namespace Tindervale.Gameplay.Run;
 
 /// <summary>The music of one run: another track plays from the first boss until none is left.</summary>
 public sealed class GameMusicPlayer : IDisposable

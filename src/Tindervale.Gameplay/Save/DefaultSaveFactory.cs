@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.Save.Format;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>The save of a first start.</summary>
 public sealed class DefaultSaveFactory

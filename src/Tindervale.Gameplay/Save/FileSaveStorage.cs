@@ -3,7 +3,7 @@ using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>Keeps the player's save on the disk: the present file and the one before.</summary>
 public sealed class FileSaveStorage

@@ -2,9 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.Save.Format;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 public sealed class JsonSaveSerializer
 {

@@ -1,8 +1,8 @@
 using System.Globalization;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Save.Format;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>Turns the counters and flags in which the first versions kept offers into offer records.</summary>
 internal static class LegacyOfferFieldMigration

@@ -2,11 +2,11 @@ using System.Globalization;
 using Newtonsoft.Json;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Format;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>The document, whether anything was imported, and whether old keys exist at all.</summary>
 public readonly record struct LegacyPreferenceSaveMigrationResult(SaveData SaveData, bool Changed, bool HasLegacyData);

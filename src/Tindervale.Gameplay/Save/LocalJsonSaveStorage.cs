@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>Keeps single records in files of their own. Failures are returned as error texts, not logged.</summary>
 public sealed class LocalJsonSaveStorage

@@ -1,8 +1,8 @@
 using System.Globalization;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Save.Format;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>Offer records made out of what older versions kept by other means.</summary>
 internal static class MigratedOffers

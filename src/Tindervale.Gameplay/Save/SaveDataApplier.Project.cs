@@ -1,10 +1,10 @@
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Format;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 internal static partial class SaveDataApplier
 {

@@ -1,10 +1,9 @@
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Save.Format;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>
 /// Rebuilds the state of the game from a repaired document. Null and empty entries are skipped; the records clamp their own numbers.

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>Deletes and counts the files of the player's save, for developers.</summary>
 public static class SaveFilesUtility

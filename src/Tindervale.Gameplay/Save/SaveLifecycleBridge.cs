@@ -1,6 +1,6 @@
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>Saves when the game goes to the background, which also comes before every regular end.</summary>
 public sealed class SaveLifecycleBridge : Component

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Saves.Format;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Save.Format;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>The document that was migrated, and whether that changed anything.</summary>
 public readonly record struct SaveMigrationResult(SaveData SaveData, bool Changed);

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.Save.Format;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>
 /// Reads the saved tutorial step before anything is loaded, since it decides which scene comes first. Writes nothing.

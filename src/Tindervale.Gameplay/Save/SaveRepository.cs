@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.Save.Format;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>
 /// The only bridge between the state of the running game and the save file. A document shares nothing with the state in

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.Save.Format;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>The last check of a save before it is applied. It repairs first, so in practice only null fails.</summary>
 public sealed class SaveValidator

@@ -1,11 +1,12 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves.Format;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Format;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Saves;
+namespace Tindervale.Gameplay.Save;
 
 /// <summary>
 /// Brings the weapons of a document in line with those of the game: renamed and removed ones, duplicates, and weapons that

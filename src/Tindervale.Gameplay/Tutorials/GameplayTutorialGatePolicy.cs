@@ -1,4 +1,4 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Gameplay.Tutorials;
 

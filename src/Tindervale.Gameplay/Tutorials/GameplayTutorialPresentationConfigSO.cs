@@ -1,6 +1,6 @@
 using System.Numerics;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 
 namespace Tindervale.Gameplay.Tutorials;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
-using Tindervale.Gameplay;
+using Tindervale.Gameplay.Core;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Art;

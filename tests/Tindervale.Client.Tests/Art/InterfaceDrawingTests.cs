@@ -2,10 +2,10 @@ using System.Globalization;
 using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Art;

@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using Tindervale.Gameplay;
+using Tindervale.Gameplay.Core;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Art;

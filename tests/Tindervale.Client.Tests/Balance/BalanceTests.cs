@@ -1,7 +1,7 @@
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Balance;

@@ -1,11 +1,10 @@
-using Tindervale.Client.Activities;
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.MainMenu;
+using Tindervale.Client.Menu.Camp;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Tests.Balance;
 

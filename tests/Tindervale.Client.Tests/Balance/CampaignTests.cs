@@ -1,4 +1,4 @@
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Balance;

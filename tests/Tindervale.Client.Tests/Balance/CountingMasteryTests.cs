@@ -1,10 +1,10 @@
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Progression.Mastery;
 using Xunit;
-using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
+using WeaponIds = Tindervale.Gameplay.Core.GameConstants.WeaponIds;
 
 namespace Tindervale.Client.Tests.Balance;
 

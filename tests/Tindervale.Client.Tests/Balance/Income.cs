@@ -1,15 +1,15 @@
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.AutoGrind;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Talents;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Progression.Talents;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Tests.Balance;
 

@@ -1,9 +1,9 @@
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Tests.Balance;
 

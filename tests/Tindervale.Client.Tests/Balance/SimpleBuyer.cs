@@ -1,9 +1,10 @@
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Shop;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Client.Tests.Balance;
 

@@ -1,8 +1,7 @@
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
-using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
+using WeaponIds = Tindervale.Gameplay.Core.GameConstants.WeaponIds;
 
 namespace Tindervale.Client.Tests.Balance;
 

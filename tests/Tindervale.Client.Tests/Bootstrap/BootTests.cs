@@ -1,8 +1,8 @@
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Bootstrap;

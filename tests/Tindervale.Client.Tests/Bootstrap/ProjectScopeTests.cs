@@ -1,7 +1,7 @@
 using Tindervale.Client.Bootstrap;
 using Tindervale.Engine.Hosting;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Bootstrap;

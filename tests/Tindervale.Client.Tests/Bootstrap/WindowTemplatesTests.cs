@@ -1,17 +1,17 @@
-using Tindervale.Client.Results;
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.RunProgress;
-using Tindervale.Client.Settings;
-using Tindervale.Client.Tests.Interface;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Hud.Results;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.ResumePrompt;
+using Tindervale.Client.UI.Settings;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Windows;
+namespace Tindervale.Client.Tests.Bootstrap;
 
 public sealed class WindowTemplatesTests : IDisposable
 {

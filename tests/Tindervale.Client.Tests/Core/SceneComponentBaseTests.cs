@@ -1,9 +1,9 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Common;
+namespace Tindervale.Client.Tests.Core;
 
 public sealed class SceneComponentBaseTests
 {

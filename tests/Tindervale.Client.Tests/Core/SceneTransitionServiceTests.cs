@@ -1,9 +1,9 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Bootstrap;
+namespace Tindervale.Client.Tests.Core;
 
 public sealed class SceneTransitionServiceTests : IDisposable
 {

@@ -1,13 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 using Xunit;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Common;
+namespace Tindervale.Client.Tests.Core;
 
 public sealed class ViewUtilityTests
 {

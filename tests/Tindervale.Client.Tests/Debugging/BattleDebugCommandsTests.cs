@@ -3,10 +3,10 @@ using Tindervale.Client.Debugging.Commands;
 using Tindervale.Client.Debugging.Tabs;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Debugging;

@@ -5,7 +5,7 @@ using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Input;
+using Tindervale.Gameplay.Core.Input;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Debugging;

@@ -5,7 +5,7 @@ using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Debugging;

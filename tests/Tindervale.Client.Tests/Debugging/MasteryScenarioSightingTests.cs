@@ -3,11 +3,11 @@ using Tindervale.Client.Debugging.Commands;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Core.Levels;
 using Tindervale.Gameplay.Debugging.Scenarios;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Progression.Mastery;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Debugging;

@@ -3,10 +3,10 @@ using Tindervale.Client.Debugging.Commands;
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Debugging;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Debugging;

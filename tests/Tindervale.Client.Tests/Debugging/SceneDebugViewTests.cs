@@ -1,12 +1,12 @@
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Debugging.SceneViews;
-using Tindervale.Client.Tests.Field;
+using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 using static Tindervale.Engine.UI.Elements;
 

@@ -4,8 +4,8 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Debugging;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Debugging;

@@ -1,7 +1,7 @@
+using Tindervale.Client.Hud;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Client.Tutorials;
-using Tindervale.Client.Tutorials.Battle;
-using Tindervale.Gameplay.VideoCapture;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Gameplay.Core.VideoCapture;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Debugging;

@@ -1,8 +1,8 @@
 using Tindervale.Client.Hud;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Combat.Abilities;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Hud;

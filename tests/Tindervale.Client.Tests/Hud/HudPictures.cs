@@ -1,10 +1,10 @@
-using Tindervale.Client.Tests.Backpack;
+using Tindervale.Client.Tests.Presentation.Backpack;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Combat.Abilities;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
-using static Tindervale.Client.Tests.Backpack.PackingStage;
+using static Tindervale.Client.Tests.Presentation.Backpack.PackingStage;
 
 namespace Tindervale.Client.Tests.Hud;
 

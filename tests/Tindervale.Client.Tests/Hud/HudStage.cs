@@ -1,14 +1,15 @@
 using Autofac;
+using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Tests.Interface;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Services.Analytics;
+using Tindervale.Gameplay.Services.Audio;
 using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Tests.Hud;

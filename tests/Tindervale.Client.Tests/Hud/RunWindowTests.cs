@@ -1,13 +1,13 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.GameSpeed;
-using Tindervale.Client.MaxMerge;
-using Tindervale.Client.Perks;
-using Tindervale.Client.Results;
-using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Hud.GameSpeed;
+using Tindervale.Client.Hud.MaxMerge;
+using Tindervale.Client.Hud.Perks;
+using Tindervale.Client.Hud.Results;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Hud;

@@ -1,12 +1,12 @@
 using System.Numerics;
 using Autofac;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Tooltips;
 using Tindervale.Client.Run;
 using Tindervale.Client.Tests.Run;
-using Tindervale.Client.Tooltips;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Combat.Projectiles;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Presentation;

@@ -3,17 +3,16 @@ using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Tests.Balance;
 using Tindervale.Client.Tests.Run.Checkpoint;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Client.Tutorials;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
-using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Tests.RandomPlay;
 

@@ -1,21 +1,21 @@
 using System.Text.RegularExpressions;
-using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Menu;
+using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Tests.Run.Checkpoint;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Tests.RandomPlay;
 

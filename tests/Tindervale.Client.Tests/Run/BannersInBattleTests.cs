@@ -1,7 +1,7 @@
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Collection;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run;

@@ -2,14 +2,14 @@ using System.Numerics;
 using Autofac;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Presentation;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Presentation.Tooltips;
 using Tindervale.Client.Run;
-using Tindervale.Client.Tooltips;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Projectiles;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run;

@@ -1,12 +1,12 @@
 using Tindervale.Client.Bootstrap;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run;

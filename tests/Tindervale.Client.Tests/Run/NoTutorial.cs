@@ -1,10 +1,10 @@
 using Tindervale.Client.Run;
-using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Run.Phases;
 using Tindervale.Client.Run.Shop;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Services.Analytics;
 
 namespace Tindervale.Client.Tests.Run;
 

@@ -1,13 +1,13 @@
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Enemies;
+using Tindervale.Client.Presentation.Enemies;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Tests.Balance;
-using Tindervale.Client.Tests.Enemies;
+using Tindervale.Client.Tests.Presentation.Enemies;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Meta.Activities;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run;

@@ -2,14 +2,15 @@ using Tindervale.Client.Hud;
 using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Run.Phases;
 using Tindervale.Client.Run.Shop;
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Run.Analytics;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Client.Tests.Run;
 

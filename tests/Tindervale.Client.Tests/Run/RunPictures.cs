@@ -1,7 +1,7 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
+using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Tests.Art;
 using Tindervale.Client.Tests.Run.Loop;
@@ -9,10 +9,9 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run;

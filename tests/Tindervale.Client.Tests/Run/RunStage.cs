@@ -1,15 +1,16 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
+using Tindervale.Client.Presentation.Backpack.Dragging;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run;

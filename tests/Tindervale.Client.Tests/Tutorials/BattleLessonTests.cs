@@ -1,16 +1,17 @@
 using System.Numerics;
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Tests.Audio;
+using Tindervale.Client.Hud;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Client.Tutorials;
+using Tindervale.Client.Tests.Services.Audio;
 using Tindervale.Client.Tutorials.Battle;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Tutorials;

@@ -1,7 +1,7 @@
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Client.Tutorials;
 using Tindervale.Client.Tutorials.Menu;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Battle;

@@ -1,17 +1,18 @@
 using System.Numerics;
-using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Talents;
+using Tindervale.Client.Core;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Menu.Talents;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Client.Tutorials;
 using Tindervale.Client.Tutorials.Menu;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Tutorials;

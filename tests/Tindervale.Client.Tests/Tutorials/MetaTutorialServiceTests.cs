@@ -1,14 +1,14 @@
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Menu.Startup;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Menu.Shell.Startup;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Client.Tutorials;
 using Tindervale.Client.Tutorials.Menu;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Hosting;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Tindervale.Gameplay.Tutorials;
-using Tindervale.Gameplay.UserMeta;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Tutorials;

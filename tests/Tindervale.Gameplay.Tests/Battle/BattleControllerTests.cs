@@ -1,8 +1,8 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Units;
-using Tindervale.Gameplay.WaveDifficulty;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Battle.WaveDifficulty;
+using Tindervale.Gameplay.Core.Units;
 using Xunit;
 
 namespace Tindervale.Gameplay.Tests.Battle;

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Tests.Saves;
-using Tindervale.Gameplay.WaveDifficulty;
+using Tindervale.Gameplay.Battle.WaveDifficulty;
+using Tindervale.Gameplay.Tests.Save;
 using Xunit;
 
 namespace Tindervale.Gameplay.Tests.Battle;

@@ -1,11 +1,11 @@
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Gameplay.Tests.Battle;
 

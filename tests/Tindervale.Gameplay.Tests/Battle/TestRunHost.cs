@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
 namespace Tindervale.Gameplay.Tests.Battle;
 

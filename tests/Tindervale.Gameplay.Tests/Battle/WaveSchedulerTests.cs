@@ -1,5 +1,5 @@
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 
 namespace Tindervale.Gameplay.Tests.Battle;

@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Abilities;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 

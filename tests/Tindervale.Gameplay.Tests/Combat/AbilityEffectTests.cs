@@ -1,12 +1,12 @@
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
+using static Tindervale.Gameplay.Core.Weapons.WeaponActiveAbilityKind;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
-using static Tindervale.Gameplay.Weapons.WeaponActiveAbilityKind;
 
 namespace Tindervale.Gameplay.Tests.Combat;
 

@@ -1,9 +1,9 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Mastery.Events;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Progression.Mastery.Events;
 using Tindervale.Gameplay.Tests.Content;
-using Tindervale.Gameplay.Weapons;
 using Xunit;
 
 namespace Tindervale.Gameplay.Tests.Combat;

@@ -1,9 +1,10 @@
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
 using Tindervale.Gameplay.Tests.Battle;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Tests.Battle.Enemies;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 
@@ -39,7 +40,7 @@ public sealed class CombatFiringTests
         var weapon = stage.Roster.Get("theboy");
         Assert.Equal(WeaponFireState.WaitingForScheduledShot, weapon.FireState);
         stage.Enemies.Clear();
-        stage.Enemies.Add(Enemies.TestEnemies.Create("other"));
+        stage.Enemies.Add(TestEnemies.Create("other"));
         Assert.False(stage.Combat.TryFirePendingShot(stage.Battle, stage.Roster, "theboy", out _, out _));
         Assert.Equal((WeaponFireState.Idle, 1f), (weapon.FireState, weapon.TimeUntilNextAttack));
         Assert.Empty(stage.Projectiles.Projectiles);
@@ -53,7 +54,7 @@ public sealed class CombatFiringTests
         stage.Step();
         Assert.True(stage.Roster.Get("theboy").IsReadyToAttack);
 
-        stage.Enemies.Add(Enemies.TestEnemies.Create());
+        stage.Enemies.Add(TestEnemies.Create());
         settings.SkipShoots = true;
         stage.Step();
         Assert.Empty(stage.Projectiles.Projectiles);

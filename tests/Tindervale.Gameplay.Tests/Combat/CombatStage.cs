@@ -1,17 +1,18 @@
 using System.Numerics;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Abilities;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Firing;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.Units;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Gameplay.Tests.Combat;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 

@@ -1,5 +1,5 @@
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
 namespace Tindervale.Gameplay.Tests.Combat;

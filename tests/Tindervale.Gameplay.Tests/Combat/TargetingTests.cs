@@ -1,11 +1,11 @@
 using System.Numerics;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Firing;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Tests.Enemies;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Tests.Battle.Enemies;
 using Xunit;
-using static Tindervale.Gameplay.Weapons.WeaponTargetingPolicyType;
+using static Tindervale.Gameplay.Core.Weapons.WeaponTargetingPolicyType;
 
 namespace Tindervale.Gameplay.Tests.Combat;
 

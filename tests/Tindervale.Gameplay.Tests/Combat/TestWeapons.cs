@@ -1,6 +1,7 @@
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Tests.Combat;
 

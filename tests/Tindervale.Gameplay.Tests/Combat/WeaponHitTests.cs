@@ -1,9 +1,9 @@
 using System.Numerics;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Hits;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 

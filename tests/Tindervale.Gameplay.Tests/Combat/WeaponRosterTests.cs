@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
-using static Tindervale.Gameplay.Mastery.MasteryCounterPersistence;
+using static Tindervale.Gameplay.Progression.Mastery.MasteryCounterPersistence;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 
 namespace Tindervale.Gameplay.Tests.Combat;

@@ -1,7 +1,7 @@
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Talents;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Progression.Talents;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 

@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 

@@ -2,9 +2,9 @@ using System.Collections;
 using System.Reflection;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Progression.Talents;
 
 namespace Tindervale.Gameplay.Tests.Content;
 

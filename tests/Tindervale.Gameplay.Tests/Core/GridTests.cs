@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Backpack;
+namespace Tindervale.Gameplay.Tests.Core;
 
 public sealed class GridTests
 {

@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Debugging;
 using Tindervale.Gameplay.Debugging.DamageTrace;
-using Tindervale.Gameplay.Enemies;
 using Xunit;
 
 namespace Tindervale.Gameplay.Tests.Debugging;

@@ -1,8 +1,10 @@
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Run;
+using Tindervale.Gameplay.Services.Audio;
 using Tindervale.Gameplay.Tests.Battle;
+using Tindervale.Gameplay.Tests.Services.Audio;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Audio;
+namespace Tindervale.Gameplay.Tests.Run;
 
 public sealed class GameMusicPlayerTests
 {

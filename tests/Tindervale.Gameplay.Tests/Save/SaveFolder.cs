@@ -1,7 +1,7 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Meta.UserMeta;
 
-namespace Tindervale.Gameplay.Tests.Saves;
+namespace Tindervale.Gameplay.Tests.Save;
 
 /// <summary>An empty data folder, which goes with everything in it.</summary>
 public sealed class SaveFolder : IDisposable

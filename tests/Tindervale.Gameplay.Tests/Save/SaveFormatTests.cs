@@ -1,13 +1,13 @@
 using Newtonsoft.Json.Linq;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Saves.Format;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Format;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Saves;
+namespace Tindervale.Gameplay.Tests.Save;
 
 public sealed class SaveFormatTests : IDisposable
 {

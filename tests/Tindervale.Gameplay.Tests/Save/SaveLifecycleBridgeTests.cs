@@ -1,9 +1,9 @@
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Save;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Saves;
+namespace Tindervale.Gameplay.Tests.Save;
 
 public sealed class SaveLifecycleBridgeTests
 {

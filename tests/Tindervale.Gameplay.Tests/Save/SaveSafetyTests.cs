@@ -1,10 +1,10 @@
 using System.Text;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Save;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Saves;
+namespace Tindervale.Gameplay.Tests.Save;
 
 public sealed class SaveSafetyTests : IDisposable
 {

@@ -1,12 +1,12 @@
 using Newtonsoft.Json.Linq;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Saves;
+namespace Tindervale.Gameplay.Tests.Save;
 
 public sealed class SaveServiceTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Tests.Saves;
+namespace Tindervale.Gameplay.Tests.Save;
 
 /// <summary>
 /// The disk of a process that is killed after a number of file operations: the next one fails, a write half done, and so

@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Tests.Rewards;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Tests.Meta.Rewards;
 using Tindervale.Gameplay.Tutorials;
 using Xunit;
-using static Tindervale.Gameplay.Tests.Rewards.TestPlayer;
+using static Tindervale.Gameplay.Tests.Meta.Rewards.TestPlayer;
 
 namespace Tindervale.Gameplay.Tests.Tutorials;
 

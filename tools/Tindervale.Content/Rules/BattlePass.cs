@@ -1,5 +1,5 @@
 using Tindervale.Content.Files;
-using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Meta.BattlePass;
 
 namespace Tindervale.Content.Rules;
 

@@ -1,5 +1,5 @@
 using Tindervale.Content.Files;
-using Tindervale.Gameplay.Collection;
+using Tindervale.Gameplay.Meta.Collection;
 
 namespace Tindervale.Content.Rules;
 

@@ -1,5 +1,5 @@
 using Tindervale.Content.Files;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
 namespace Tindervale.Content.Rules;
 

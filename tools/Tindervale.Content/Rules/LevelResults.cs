@@ -1,6 +1,6 @@
 using Tindervale.Content.Files;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Meta.Rewards;
 
 namespace Tindervale.Content.Rules;
 

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
 namespace Tindervale.Content.Rules;
 

@@ -1,5 +1,5 @@
 using Tindervale.Content.Files;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.Quests;
 
 namespace Tindervale.Content.Rules;
 

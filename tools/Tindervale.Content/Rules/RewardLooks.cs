@@ -1,8 +1,8 @@
 using Tindervale.Content.Files;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Rewards;
 
 namespace Tindervale.Content.Rules;
 

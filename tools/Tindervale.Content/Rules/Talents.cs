@@ -1,6 +1,6 @@
 using Tindervale.Content.Files;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Progression.Talents;
 
 namespace Tindervale.Content.Rules;
 

@@ -1,7 +1,7 @@
 using Tindervale.Content.Files;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Meta.Rewards;
 
 namespace Tindervale.Content.Rules;
 

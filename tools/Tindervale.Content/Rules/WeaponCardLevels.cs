@@ -1,8 +1,8 @@
 using Newtonsoft.Json.Linq;
 using Tindervale.Content.Files;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Collection;
 
 namespace Tindervale.Content.Rules;
 

@@ -1,4 +1,4 @@
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 using Tindervale.Sounds.Instruments;
 using Tindervale.Sounds.Signal;
 

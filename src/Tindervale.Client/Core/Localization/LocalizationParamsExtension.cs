@@ -1,8 +1,8 @@
 using System.Globalization;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 
-namespace Tindervale.Client.Localization;
+namespace Tindervale.Client.Core.Localization;
 
 /// <summary>Puts numbers and times into texts.</summary>
 public static class LocalizationParamsExtension

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 
-namespace Tindervale.Client.Localization;
+namespace Tindervale.Client.Core.Localization;
 
 /// <summary>Calls a view's refresh callback whenever the player changes the language.</summary>
 public sealed class LocalizationRefreshSubscription : IDisposable

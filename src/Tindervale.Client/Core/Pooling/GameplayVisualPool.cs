@@ -4,7 +4,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Pooling;
+namespace Tindervale.Client.Core.Pooling;
 
 /// <summary>
 /// Keeps the views of the battle field for their next use, so that a battle creates of each kind only as many as are seen

@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Pooling;
+namespace Tindervale.Client.Core.Pooling;
 
 /// <summary>A component that has to forget its last use when its object is used again.</summary>
 public interface IPooledView

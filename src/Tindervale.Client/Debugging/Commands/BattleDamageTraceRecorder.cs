@@ -5,12 +5,12 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Debugging;
 using Tindervale.Gameplay.Debugging.DamageTrace;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Client.Debugging.Commands;
 

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Drawing;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.WaveDifficulty;
+using Tindervale.Gameplay.Battle.WaveDifficulty;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Debugging.Commands;
 

@@ -2,7 +2,7 @@ using System.Text;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Debugging;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Client.Debugging.Commands;
 

@@ -2,11 +2,11 @@ using System.Globalization;
 using Tindervale.Client.Run;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Core.Weapons;
 using Tindervale.Gameplay.Debugging.Scenarios;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Client.Debugging.Commands;
 

@@ -2,8 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Loop;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Debugging;
 using Tindervale.Gameplay.Debugging.Scenarios;
 

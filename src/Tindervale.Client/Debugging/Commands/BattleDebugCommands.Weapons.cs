@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Debugging;
 

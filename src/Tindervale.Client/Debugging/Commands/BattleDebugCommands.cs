@@ -3,15 +3,15 @@ using System.Runtime.CompilerServices;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Loop;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Debugging.Commands;
 

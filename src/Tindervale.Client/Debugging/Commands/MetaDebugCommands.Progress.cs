@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 using System.Text;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay;
+using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Debugging;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Progression.Talents;
 
 namespace Tindervale.Client.Debugging.Commands;
 

@@ -1,7 +1,8 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Debugging.Commands;
 

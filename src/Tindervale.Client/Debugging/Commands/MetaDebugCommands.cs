@@ -1,18 +1,18 @@
-using Tindervale.Client.Tutorials;
 using Tindervale.Client.Tutorials.Menu;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Collection;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
 using Tindervale.Gameplay.Debugging;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Talents;
-using Tindervale.Gameplay.TimedGrants;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Meta.TimedGrants;
+using Tindervale.Gameplay.Progression.Talents;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Debugging.Commands;
 

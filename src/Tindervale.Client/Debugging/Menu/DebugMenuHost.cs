@@ -4,8 +4,8 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Core.Input;
 using Tindervale.Gameplay.Debugging;
-using Tindervale.Gameplay.Input;
 using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Debugging.Menu;

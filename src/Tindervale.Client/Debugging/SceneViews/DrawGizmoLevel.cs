@@ -1,13 +1,13 @@
 using System.Globalization;
 using System.Numerics;
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Field;
+using Tindervale.Client.Presentation.Field;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
 namespace Tindervale.Client.Debugging.SceneViews;
 

@@ -1,9 +1,9 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Field;
+using Tindervale.Client.Core;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Field;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
 namespace Tindervale.Client.Debugging.SceneViews;
 

@@ -1,8 +1,8 @@
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Debugging;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Services.Device;
 
 namespace Tindervale.Client.Debugging.Tabs;
 

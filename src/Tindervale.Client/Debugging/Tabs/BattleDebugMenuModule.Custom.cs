@@ -4,7 +4,7 @@ using ImGuiNET;
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.WaveDifficulty;
+using Tindervale.Gameplay.Battle.WaveDifficulty;
 
 namespace Tindervale.Client.Debugging.Tabs;
 

@@ -2,8 +2,8 @@ using Tindervale.Client.Debugging.Commands;
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Engine.Drawing;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Publisher;
-using Tindervale.Gameplay.WaveDifficulty;
+using Tindervale.Gameplay.Battle.WaveDifficulty;
+using Tindervale.Gameplay.Services.Publisher;
 
 namespace Tindervale.Client.Debugging.Tabs;
 

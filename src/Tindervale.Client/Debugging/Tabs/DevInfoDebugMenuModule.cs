@@ -3,10 +3,10 @@ using ImGuiNET;
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Core.Timing;
 using Tindervale.Gameplay.Debugging;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Save;
 
 namespace Tindervale.Client.Debugging.Tabs;
 

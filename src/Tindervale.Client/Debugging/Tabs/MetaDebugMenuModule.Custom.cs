@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using ImGuiNET;
 using Tindervale.Client.Debugging.Menu;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.Quests;
 
 namespace Tindervale.Client.Debugging.Tabs;
 

@@ -1,10 +1,10 @@
 using Tindervale.Client.Debugging.Commands;
 using Tindervale.Client.Debugging.Menu;
-using Tindervale.Gameplay;
+using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Debugging;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Progression.Talents;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Debugging.Tabs;
 

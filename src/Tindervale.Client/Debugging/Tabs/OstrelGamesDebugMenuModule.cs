@@ -2,7 +2,7 @@ using System.Globalization;
 using ImGuiNET;
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.VideoCapture;
+using Tindervale.Gameplay.Core.VideoCapture;
 
 namespace Tindervale.Client.Debugging.Tabs;
 

@@ -1,8 +1,8 @@
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
-using Tindervale.Gameplay.Notifications;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Meta.Notifications;
+using Tindervale.Gameplay.Services.Publisher;
 
 namespace Tindervale.Client.Debugging.Tabs;
 

@@ -1,18 +1,18 @@
 using System.Globalization;
 using ImGuiNET;
 using Tindervale.Client.Debugging.Menu;
-using Tindervale.Client.MainMenu;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Menu.Startup;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Camp;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Menu.Shell.Startup;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.AutoGrind;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Debugging.Tabs;
 

@@ -1,10 +1,10 @@
-using Tindervale.Client.Interface;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.GameSpeed;
+namespace Tindervale.Client.Hud.GameSpeed;
 
 public sealed partial class BuyGameSpeedPopupView
 {

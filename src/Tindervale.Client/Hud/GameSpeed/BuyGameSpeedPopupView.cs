@@ -1,12 +1,11 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Common;
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.GameSpeed;
+namespace Tindervale.Client.Hud.GameSpeed;
 
 /// <param name="isFiatMode">Shows only the permanent purchase.</param>
 /// <param name="price">The price text of the permanent purchase.</param>

@@ -1,11 +1,11 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.GameSpeed;
+namespace Tindervale.Client.Hud.GameSpeed;
 
 /// <summary>The button that shows and changes the battle's speed.</summary>
 public sealed class GameSpeedView : SceneComponentBase

@@ -1,15 +1,14 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.RewardFlights;
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.RewardFlights;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 
-namespace Tindervale.Client.MaxMerge;
+namespace Tindervale.Client.Hud.MaxMerge;
 
 /// <param name="abilityDescription">The description's key among the weapon texts.</param>
 public sealed class MaxMergeWindowArgs(

@@ -1,17 +1,17 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Tutorials;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Publisher;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Client.Perks;
+namespace Tindervale.Client.Hud.Perks;
 
 // The offers below the cards. On the very first choice a hint takes their place.
 public sealed partial class ChoosePerksScreenView

@@ -1,12 +1,12 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Tutorials;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Perks;
+namespace Tindervale.Client.Hud.Perks;
 
 public sealed partial class ChoosePerksScreenView
 {

@@ -1,18 +1,17 @@
 using System.Numerics;
 using Autofac;
-using Tindervale.Client.RewardFlights;
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.RewardFlights;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Services.Device;
 
-namespace Tindervale.Client.Perks;
+namespace Tindervale.Client.Hud.Perks;
 
 /// <summary>The perks to choose from, with the offers to exchange them or to take them all.</summary>
 public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWindow

@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Progression.Perks;
 
-namespace Tindervale.Client.Perks;
+namespace Tindervale.Client.Hud.Perks;
 
 /// <summary>What the player may choose from.</summary>
 /// <param name="isInfiniteRerollEnabled">The debug switch for unlimited rerolls.</param>

@@ -1,12 +1,12 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Progression.Perks;
 
-namespace Tindervale.Client.Perks;
+namespace Tindervale.Client.Hud.Perks;
 
 /// <summary>A perk that the player has, with all that it gives by now.</summary>
 public sealed partial class OwnedPerkCardView : SceneComponentBase

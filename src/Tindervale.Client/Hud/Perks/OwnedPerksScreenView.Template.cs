@@ -1,11 +1,11 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Interface;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Perks;
+namespace Tindervale.Client.Hud.Perks;
 
 public sealed partial class OwnedPerksScreenView
 {

@@ -1,13 +1,12 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Progression.Perks;
 
-namespace Tindervale.Client.Perks;
+namespace Tindervale.Client.Hud.Perks;
 
 /// <summary>The perks that the player has taken in this run, with the offer to raise some of them for an ad.</summary>
 public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWindow

@@ -1,8 +1,8 @@
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Progression.Perks;
 
-namespace Tindervale.Client.Perks;
+namespace Tindervale.Client.Hud.Perks;
 
 /// <summary>The perks of a run.</summary>
 /// <param name="isInfiniteUpgradeEnabled">The debug switch for unlimited upgrades.</param>

@@ -1,15 +1,15 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
 
-namespace Tindervale.Client.Perks;
+namespace Tindervale.Client.Hud.Perks;
 
 /// <summary>One of the perks to choose from.</summary>
 public sealed partial class PerkChoiceCardView : SceneComponentBase

@@ -1,18 +1,17 @@
 using System.Globalization;
-using Tindervale.Client.Ads;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Services.Device;
 
-namespace Tindervale.Client.Results;
+namespace Tindervale.Client.Hud.Results;
 
 /// <summary>Shows victory or defeat and the rewards. It only raises events for the buttons pressed.</summary>
 public sealed partial class ResultScreenView : BaseWindow, IGameplayModalWindow

@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Results;
+namespace Tindervale.Client.Hud.Results;
 
 /// <summary>How a run ended.</summary>
 public sealed class ResultWindowArgs(

@@ -1,10 +1,9 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Results;
+namespace Tindervale.Client.Hud.Results;
 
 /// <param name="reviveCurrencyReward">The coins that a revive grants.</param>
 public sealed class ReviveWindowArgs(int reviveCurrencyReward, bool hasAdSkipTicket) : IWindowArgs

@@ -1,11 +1,11 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Localization;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Localization;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.WeaponInfo;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.WeaponInfo;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Hud.WeaponInfo;
 
 /// <summary>What a weapon learns at one level of its card.</summary>
 public sealed partial class WeaponInfoPopupMasteryItemView : SceneComponentBase

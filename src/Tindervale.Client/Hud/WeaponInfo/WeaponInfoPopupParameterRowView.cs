@@ -1,11 +1,11 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.WeaponInfo;
+using Tindervale.Gameplay.Meta.WeaponInfo;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Hud.WeaponInfo;
 
 /// <summary>A row with one stat of a weapon and its change at the next level or another tier.</summary>
 public sealed partial class WeaponInfoPopupParameterRowView : SceneComponentBase

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Hud.WeaponInfo;
 
 // The animations after a level-up.
 public sealed partial class WeaponInfoPopupView

@@ -1,11 +1,11 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.WeaponInfo;
+using Tindervale.Gameplay.Meta.WeaponInfo;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Hud.WeaponInfo;
 
 // The three sheets: numbers, ability and masteries.
 public sealed partial class WeaponInfoPopupView

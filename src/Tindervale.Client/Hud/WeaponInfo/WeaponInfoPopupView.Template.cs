@@ -1,15 +1,15 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Tutorials;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Services.Audio;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Hud.WeaponInfo;
 
 public sealed partial class WeaponInfoPopupView
 {

@@ -1,17 +1,17 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Localization;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.WeaponInfo;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Meta.WeaponInfo;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Hud.WeaponInfo;
 
 // The card's progress and the upgrade buttons. They stay pressable when the player cannot pay: the owner says what is missing.
 public sealed partial class WeaponInfoPopupView

@@ -1,18 +1,17 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Localization;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.WeaponInfo;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Meta.WeaponInfo;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Hud.WeaponInfo;
 
 public sealed class WeaponInfoPopupWindowArgs(WeaponInfoPopupDisplayData displayData) : IWindowArgs
 {

@@ -1,18 +1,18 @@
 using R3;
-using Tindervale.Client.Common;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.TimedGrants;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.TimedGrants;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.Activities;
+namespace Tindervale.Client.Menu.Activities;
 
 public sealed class ActivitiesPresenterBinding : WindowPresenterBinding<ActivitiesWindow, EmptyWindowArgs>
 {

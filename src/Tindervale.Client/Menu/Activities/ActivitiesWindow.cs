@@ -1,10 +1,11 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 
-namespace Tindervale.Client.Activities;
+namespace Tindervale.Client.Menu.Activities;
 
 /// <summary>Lists the side modes that the player can enter, and what is still to come.</summary>
 public sealed class ActivitiesWindow : BaseWindow

@@ -1,11 +1,11 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Activities;
+using Tindervale.Gameplay.Meta.Activities;
 
-namespace Tindervale.Client.Activities;
+namespace Tindervale.Client.Menu.Activities;
 
 /// <summary>A tile that leads to a side mode, or that announces one.</summary>
 public class ActivityButtonView : SceneComponentBase

@@ -1,14 +1,14 @@
 using R3;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.Activities;
+namespace Tindervale.Client.Menu.Activities;
 
 /// <summary>Lights a marker while the player holds a key that opens a dungeon.</summary>
 public sealed class DungeonKeyMarkerToggle : SceneComponentBase

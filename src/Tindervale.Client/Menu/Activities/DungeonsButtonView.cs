@@ -1,15 +1,15 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Localization;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Rewards;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Rewards;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Activities;
+namespace Tindervale.Client.Menu.Activities;
 
 /// <summary>The tile of a dungeon: how far the player is, his keys, and what the next level pays.</summary>
 public sealed class DungeonsButtonView : ActivityButtonView

@@ -1,16 +1,16 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Localization;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Activities;
+namespace Tindervale.Client.Menu.Activities;
 
 /// <summary>The way into a dungeon: for a key or an ad the player plays its next level, or takes half of what that pays.</summary>
 public sealed partial class PreDungeonView : BaseWindow

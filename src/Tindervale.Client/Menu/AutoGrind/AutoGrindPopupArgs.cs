@@ -1,6 +1,6 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 
-namespace Tindervale.Client.AutoGrind;
+namespace Tindervale.Client.Menu.AutoGrind;
 
 /// <summary>Which tab of the mine comes first.</summary>
 public sealed class AutoGrindPopupArgs(bool defaultToMiningTab) : IWindowArgs

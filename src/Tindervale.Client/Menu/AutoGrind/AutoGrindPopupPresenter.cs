@@ -1,16 +1,16 @@
 using R3;
-using Tindervale.Client.Energy;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Energy;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.AutoGrind;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.AutoGrind;
+namespace Tindervale.Client.Menu.AutoGrind;
 
 public sealed class AutoGrindPopupPresenterBinding : WindowPresenterBinding<AutoGrindPopupView, AutoGrindPopupArgs>
 {

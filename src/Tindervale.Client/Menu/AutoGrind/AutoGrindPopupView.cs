@@ -1,19 +1,19 @@
 using System.Globalization;
-using Tindervale.Client.Ads;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Localization;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Services.Ads;
 
-namespace Tindervale.Client.AutoGrind;
+namespace Tindervale.Client.Menu.AutoGrind;
 
 /// <summary>The mine: what the squad has dug up on one tab, on the other what can be had at once.</summary>
 public sealed partial class AutoGrindPopupView : BaseWindow

@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.AutoGrind;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.AutoGrind;
+namespace Tindervale.Client.Menu.AutoGrind;
 
 /// <summary>The mine as its window shows it at one moment.</summary>
 /// <param name="mine">The auto-grind service's snapshot.</param>

@@ -1,9 +1,9 @@
-using Tindervale.Client.MainMenu;
+using Tindervale.Client.Menu.Camp;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.BattlePass;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 /// <summary>Leads to the battle pass.</summary>
 public sealed class BattlePassButton : CampButton

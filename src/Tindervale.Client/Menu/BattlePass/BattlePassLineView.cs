@@ -1,13 +1,13 @@
 using System.Globalization;
-using Tindervale.Client.Common;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 /// <summary>One level of the pass: its place on the way, and its reward on each track.</summary>
 public sealed partial class BattlePassLineView : SceneComponentBase

@@ -1,14 +1,14 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
-using static Tindervale.Client.Interface.Blocks;
-using static Tindervale.Client.Offers.OfferBlocks;
+using Tindervale.Gameplay.Meta.Rewards;
+using static Tindervale.Client.UI.Widgets.Blocks;
+using static Tindervale.Client.UI.Widgets.OfferBlocks;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 public enum BattlePassLongOfferTrack
 {

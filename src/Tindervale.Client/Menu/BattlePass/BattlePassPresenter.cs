@@ -1,14 +1,14 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.WeaponInfo;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Menu.WeaponInfo;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 public sealed class BattlePassBinding : WindowPresenterBinding<BattlePassView, EmptyWindowArgs>
 {

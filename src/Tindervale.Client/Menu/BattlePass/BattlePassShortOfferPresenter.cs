@@ -1,10 +1,10 @@
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 public sealed class BattlePassShortOfferPresenterBinding : WindowPresenterBinding<BattlePassShortOfferView, BattlePassShortOfferWindowArgs>
 {

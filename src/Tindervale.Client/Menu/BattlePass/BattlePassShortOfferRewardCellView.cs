@@ -1,12 +1,12 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 /// <summary>One reward in a strip of them.</summary>
 public sealed class BattlePassShortOfferRewardCellView : SceneComponentBase

@@ -1,16 +1,16 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Rewards;
-using static Tindervale.Client.Interface.Blocks;
-using static Tindervale.Client.Offers.OfferBlocks;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Rewards;
+using static Tindervale.Client.UI.Widgets.Blocks;
+using static Tindervale.Client.UI.Widgets.OfferBlocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 /// <param name="track">The track that the player still lacks.</param>
 public sealed class BattlePassShortOfferWindowArgs(BattlePassTrack track) : IWindowArgs

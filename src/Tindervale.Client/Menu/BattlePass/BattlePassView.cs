@@ -1,14 +1,14 @@
 using System.Globalization;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Meta.BattlePass;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 /// <summary>The ladder of the battle pass.</summary>
 public sealed partial class BattlePassView : BaseWindow, IListSource

@@ -1,12 +1,12 @@
-using Tindervale.Client.Audio;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Services.Audio;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Services.Audio;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 public sealed partial class BattlePassWrapperView
 {

@@ -1,15 +1,15 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 /// <summary>One reward of the pass, with its lock, and with its button once it can be claimed.</summary>
 public sealed partial class BattlePassWrapperView : SceneComponentBase, IPointerClick

@@ -1,6 +1,6 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 public sealed class BattlePassXpSourceBinding : WindowPresenterBinding<BattlePassXpSourceView, EmptyWindowArgs>
 {

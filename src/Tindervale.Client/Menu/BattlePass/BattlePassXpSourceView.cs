@@ -1,12 +1,12 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.BattlePass;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Meta.BattlePass;
+using static Tindervale.Client.UI.Widgets.Blocks;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 /// <summary>The popup that lists the sources of pass experience.</summary>
 public sealed class BattlePassXpSourceView : BaseWindow

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 /// <summary>How the rewards of a track roll by when the offer has opened.</summary>
 public sealed class TrackAutoScroll

@@ -1,12 +1,12 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Localization;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.BattlePass;
+using static Tindervale.Client.UI.Widgets.Blocks;
 
-namespace Tindervale.Client.BattlePass;
+namespace Tindervale.Client.Menu.BattlePass;
 
 /// <summary>One source of experience.</summary>
 public sealed class XpSourceViewItem : SceneComponentBase

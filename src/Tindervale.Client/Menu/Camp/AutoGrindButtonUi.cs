@@ -1,11 +1,11 @@
 using R3;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.AutoGrind;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 /// <summary>Leads to the mine, and tells when its cart is full.</summary>
 public sealed class AutoGrindButtonUi : CampButton

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Activities;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 /// <summary>Leads to the dungeons, as soon as one of them is open.</summary>
 public sealed class DungeonButtonUi : CampButton

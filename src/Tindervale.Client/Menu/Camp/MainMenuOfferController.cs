@@ -1,8 +1,8 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Meta.Offers;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 /// <summary>Shows the buttons of offers as long as these can be had.</summary>
 public sealed class MainMenuOfferController : SceneComponentBase

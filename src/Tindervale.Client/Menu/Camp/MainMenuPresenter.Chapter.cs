@@ -1,9 +1,9 @@
-using Tindervale.Client.Levels;
+using Tindervale.Client.UI.LevelEffects;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 // Which level is shown, and where. Each place is a chapter.
 public sealed partial class MainMenuPresenter

@@ -1,13 +1,13 @@
-using Tindervale.Client.Quests;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Quests;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 // The rewards for the energy that the player spends in a day.
 public sealed partial class MainMenuPresenter

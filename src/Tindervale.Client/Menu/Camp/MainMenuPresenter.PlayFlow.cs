@@ -1,14 +1,11 @@
-using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Energy;
-using Tindervale.Client.Run;
-using Tindervale.Client.RunProgress;
-using Tindervale.Client.Windows;
-using Tindervale.Engine.Objects;
+using Tindervale.Client.Menu.Energy;
+using Tindervale.Client.UI.ResumePrompt;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 // From a press on Play to the battle.
 public sealed partial class MainMenuPresenter

@@ -1,12 +1,12 @@
-using Tindervale.Client.Rewards;
-using Tindervale.Client.RunProgress;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.ResumePrompt;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 // What the waves of a level bring. It is claimed here, after the battle.
 public sealed partial class MainMenuPresenter

@@ -1,26 +1,25 @@
 using R3;
-using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Menu;
-using Tindervale.Client.MetaShop;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.MetaShop;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 public sealed class MainMenuPresenterBinding : WindowPresenterBinding<MainMenuView, EmptyWindowArgs>
 {

@@ -1,10 +1,10 @@
 using System.Globalization;
-using Tindervale.Client.Levels;
+using Tindervale.Client.UI.LevelEffects;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 // The level that comes next, and the place where it is played.
 public sealed partial class MainMenuView

@@ -1,18 +1,18 @@
-using Tindervale.Client.Activities;
-using Tindervale.Client.AutoGrind;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Levels;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Offers;
-using Tindervale.Client.Quests;
+using Tindervale.Client.Menu.Activities;
+using Tindervale.Client.Menu.AutoGrind;
+using Tindervale.Client.Menu.Offers;
+using Tindervale.Client.Menu.Quests;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.LevelEffects;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Offers;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Meta.Offers;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 public sealed partial class MainMenuView
 {

@@ -1,17 +1,17 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.BattlePass;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Quests;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.BattlePass;
+using Tindervale.Client.Menu.Quests;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Services.Device;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 /// <summary>The camp, from which every battle begins. It shows the next level and has a way to everything else.</summary>
 public sealed partial class MainMenuView : BaseWindow, IMainMenuView

@@ -1,8 +1,8 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 /// <summary>Leads to one offer. Whether it is there to be seen is decided by the <see cref="MainMenuOfferController"/>.</summary>
 public class OfferButton : SceneComponentBase

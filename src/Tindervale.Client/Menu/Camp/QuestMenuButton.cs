@@ -1,8 +1,8 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Quests;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 /// <summary>Leads to the quests of one program.</summary>
 public sealed class QuestMenuButton : CampButton

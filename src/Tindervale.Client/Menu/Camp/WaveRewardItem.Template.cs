@@ -1,12 +1,12 @@
-using Tindervale.Client.Interface;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 public sealed partial class WaveRewardItem
 {

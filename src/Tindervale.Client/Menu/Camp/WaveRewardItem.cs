@@ -1,15 +1,15 @@
 using System.Globalization;
-using Tindervale.Client.Common;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 /// <summary>What a wave of the level brings. A tap claims it, or lifts the label if the wave is still to be beaten.</summary>
 public sealed partial class WaveRewardItem : SceneComponentBase

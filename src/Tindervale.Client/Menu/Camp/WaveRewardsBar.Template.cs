@@ -1,8 +1,9 @@
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 public sealed partial class WaveRewardsBar
 {

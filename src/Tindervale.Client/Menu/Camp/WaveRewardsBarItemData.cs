@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.MainMenu;
+namespace Tindervale.Client.Menu.Camp;
 
 public enum WaveRewardItemState
 {

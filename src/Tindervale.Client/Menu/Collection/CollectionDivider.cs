@@ -1,10 +1,10 @@
 using System.Globalization;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 
-namespace Tindervale.Client.Collection;
+namespace Tindervale.Client.Menu.Collection;
 
 /// <summary>Heads a group of cards with its name and their number.</summary>
 public sealed class CollectionDivider : SceneComponentBase

@@ -1,16 +1,16 @@
 using R3;
-using Tindervale.Client.Menu;
-using Tindervale.Client.WeaponInfo;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Menu.WeaponInfo;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.Collection;
+namespace Tindervale.Client.Menu.Collection;
 
 public sealed class CollectionPresenterBinding : WindowPresenterBinding<CollectionView, EmptyWindowArgs>
 {

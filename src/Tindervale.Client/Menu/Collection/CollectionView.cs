@@ -1,13 +1,13 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Collection;
+namespace Tindervale.Client.Menu.Collection;
 
 /// <summary>All weapons of the game: first those that the player has found, then the others.</summary>
 public sealed partial class CollectionView : BaseWindow

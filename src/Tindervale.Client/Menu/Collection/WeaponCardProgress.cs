@@ -1,9 +1,9 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 
-namespace Tindervale.Client.Collection;
+namespace Tindervale.Client.Menu.Collection;
 
 /// <summary>How many of the kills that the next level asks for a weapon has.</summary>
 public sealed class WeaponCardProgress : SceneComponentBase

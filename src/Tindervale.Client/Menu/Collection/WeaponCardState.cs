@@ -1,8 +1,8 @@
 using Tindervale.Engine.Drawing;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Client.Collection;
+namespace Tindervale.Client.Menu.Collection;
 
 /// <summary>All that a weapon's card in the collection shows.</summary>
 public readonly record struct WeaponCardState

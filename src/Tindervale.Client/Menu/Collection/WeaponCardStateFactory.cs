@@ -1,13 +1,13 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.Collection;
+namespace Tindervale.Client.Menu.Collection;
 
 /// <summary>
 /// Builds the state of a weapon's card from the databases and the save. Missing data leaves fields empty, but a card is

@@ -1,14 +1,14 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Localization;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Client.Collection;
+namespace Tindervale.Client.Menu.Collection;
 
 /// <summary>A weapon in the collection, found or still to be found.</summary>
 public sealed partial class WeaponCardView : SceneComponentBase, IPointerClick

@@ -1,22 +1,22 @@
 using R3;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Menu;
-using Tindervale.Client.NotEnough;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.NotEnough;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Features;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.TimedGrants;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Features;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Meta.TimedGrants;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.Energy;
+namespace Tindervale.Client.Menu.Energy;
 
 public sealed class EnergyRefillPresenterBinding : WindowPresenterBinding<EnergyRefillView, EmptyWindowArgs>
 {

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Energy;
+namespace Tindervale.Client.Menu.Energy;
 
 /// <summary>What the player gets when the energy runs out, and what he pays.</summary>
 public sealed class EnergyRefillValues

@@ -1,15 +1,15 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Offers;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Offers;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Services.Ads;
 
-namespace Tindervale.Client.Energy;
+namespace Tindervale.Client.Menu.Energy;
 
 /// <summary>Offers energy for an ad, for currency, and as a pack.</summary>
 public sealed partial class EnergyRefillView : BaseWindow

@@ -1,13 +1,13 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Localization;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Localization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.MetaShop;
 
-namespace Tindervale.Client.MetaShop;
+namespace Tindervale.Client.Menu.MetaShop;
 
 /// <summary>Tells how many tickets the pass brings each day.</summary>
 public sealed class GeneralPassDailyTicketsTextView : SceneComponentBase

@@ -1,9 +1,9 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Meta.MetaShop;
 
-namespace Tindervale.Client.MetaShop;
+namespace Tindervale.Client.Menu.MetaShop;
 
 /// <summary>Offers the pass that brings tickets every day. It vanishes once the player has it.</summary>
 public sealed partial class GeneralPassView : SceneComponentBase

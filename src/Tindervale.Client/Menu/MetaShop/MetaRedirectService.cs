@@ -1,7 +1,7 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Windows;
 
-namespace Tindervale.Client.MetaShop;
+namespace Tindervale.Client.Menu.MetaShop;
 
 /// <summary>Takes the player from anywhere in the menu to where he can get a currency.</summary>
 public sealed class MetaRedirectService(MetaRouter metaRouter, ScreenService screenService, IMenuTutorials? metaTutorialService = null)

@@ -1,9 +1,9 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 
-namespace Tindervale.Client.MetaShop;
+namespace Tindervale.Client.Menu.MetaShop;
 
 /// <summary>A wide card in the shop's carousel.</summary>
 public sealed class MetaShopOfferCardView : Component

@@ -1,13 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.MetaShop;
 
-namespace Tindervale.Client.MetaShop;
+namespace Tindervale.Client.Menu.MetaShop;
 
 /// <summary>
 /// Wide cards side by side. They pass by themselves, to the last one and back; the player can also push them on, one at a

@@ -1,21 +1,21 @@
 using R3;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Settings;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Settings;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.MetaShop;
+namespace Tindervale.Client.Menu.MetaShop;
 
 public sealed class MetaShopPresenterBinding : WindowPresenterBinding<MetaShopView, MetaShopWindowArgs>
 {

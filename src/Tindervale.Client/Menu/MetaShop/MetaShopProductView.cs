@@ -1,15 +1,15 @@
 using System.Numerics;
-using Tindervale.Client.Ads;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Services.Ads;
 
-namespace Tindervale.Client.MetaShop;
+namespace Tindervale.Client.Menu.MetaShop;
 
 /// <summary>
 /// The card of one product: what it gives, and the one way in which it can be had now. A click anywhere on the card is as

@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.MetaShop;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Meta.MetaShop;
 
-namespace Tindervale.Client.MetaShop;
+namespace Tindervale.Client.Menu.MetaShop;
 
 /// <param name="scrollToCurrencyId">The currency whose product the shop shows first; empty for the shop's beginning.</param>
 public sealed class MetaShopWindowArgs(string? scrollToCurrencyId) : IWindowArgs

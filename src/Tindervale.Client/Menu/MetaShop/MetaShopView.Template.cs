@@ -1,16 +1,16 @@
 using System.Numerics;
-using Tindervale.Client.Ads;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Tutorials;
+using Tindervale.Client.Core;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Core;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.MetaShop;
+namespace Tindervale.Client.Menu.MetaShop;
 
 public sealed partial class MetaShopView
 {

@@ -1,17 +1,17 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Tutorials;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Rewards;
 using Tindervale.Gameplay.Tutorials;
-using Tindervale.Gameplay.Visuals;
 
-namespace Tindervale.Client.MetaShop;
+namespace Tindervale.Client.Menu.MetaShop;
 
 /// <summary>The shop: offers on top, then one shelf below the other. It only shows the goods and raises events for presses.</summary>
 public sealed partial class MetaShopView : BaseWindow

@@ -1,10 +1,10 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Meta.MetaShop;
 
-namespace Tindervale.Client.MetaShop;
+namespace Tindervale.Client.Menu.MetaShop;
 
 /// <summary>Shows what the shop has given without a window of its own, such as packs that the player has taken.</summary>
 public sealed class ShopRewardSummary(MenuShell menuShell, MetaShopService metaShopService)

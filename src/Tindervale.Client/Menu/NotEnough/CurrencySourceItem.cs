@@ -1,10 +1,10 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 
-namespace Tindervale.Client.NotEnough;
+namespace Tindervale.Client.Menu.NotEnough;
 
 /// <summary>Where something can be earned.</summary>
 public enum CurrencySourceType

@@ -1,13 +1,13 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.MetaShop;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.MetaShop;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.NotEnough;
+namespace Tindervale.Client.Menu.NotEnough;
 
 public sealed class NotEnoughBinding : WindowPresenterBinding<NotEnoughView, NotEnoughWindowArgs>
 {

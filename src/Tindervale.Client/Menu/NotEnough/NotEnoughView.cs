@@ -1,16 +1,16 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Meta.Rewards;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.NotEnough;
+namespace Tindervale.Client.Menu.NotEnough;
 
 /// <summary>Shows what the player lacks and where to get it.</summary>
 public sealed class NotEnoughView : BaseWindow

@@ -1,14 +1,14 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.MetaShop;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Run.Shell;
+using Tindervale.Client.Menu.MetaShop;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.MetaShop;
-using static Tindervale.Client.Interface.Blocks;
-using static Tindervale.Client.Offers.OfferBlocks;
+using Tindervale.Gameplay.Meta.MetaShop;
+using static Tindervale.Client.UI.Widgets.Blocks;
+using static Tindervale.Client.UI.Widgets.OfferBlocks;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>A small shop of ticket packs, each on a card like those of the menu's shop.</summary>
 public sealed class AdsTicketOfferWindow : BaseOfferPopupView, IGameplayModalWindow

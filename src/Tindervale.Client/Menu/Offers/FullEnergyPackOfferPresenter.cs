@@ -1,9 +1,9 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Offers.Features;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Offers.Features;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 public sealed class FullEnergyPackOfferPresenter : OfferPresenter<FullEnergyPackOfferWindow>
 {

@@ -1,10 +1,10 @@
-using Tindervale.Client.Rewards;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>Shows what the energy pack holds, here and wherever else it is advertised.</summary>
 public static class FullEnergyPackRewardRenderer

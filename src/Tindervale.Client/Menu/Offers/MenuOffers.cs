@@ -1,8 +1,8 @@
-using Tindervale.Client.Menu;
+using Tindervale.Client.Menu.Shell;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Meta.Offers;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>Brings offers up while the player goes about the menu, which must not stop over one that fails.</summary>
 public sealed class MenuOffers(OfferController offerController) : IMenuOffers

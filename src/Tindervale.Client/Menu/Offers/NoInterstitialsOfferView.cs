@@ -1,13 +1,13 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Run.Shell;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Offers.Registration;
-using static Tindervale.Client.Interface.Blocks;
-using static Tindervale.Client.Offers.OfferBlocks;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using static Tindervale.Client.UI.Widgets.Blocks;
+using static Tindervale.Client.UI.Widgets.OfferBlocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>Offers the end of interstitials, alone or with double speed for some days. It also opens in the middle of a run.</summary>
 public sealed class NoInterstitialsOfferView : BaseOfferPopupView, IGameplayModalWindow

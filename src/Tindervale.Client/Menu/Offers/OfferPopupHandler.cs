@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>Shows an offer in a window of that type.</summary>
 public sealed class OfferPopupHandler<TWindow> : IOfferPopupHandler where TWindow : BaseWindow

@@ -1,8 +1,8 @@
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>Registers the window in which each offer is shown.</summary>
 public sealed class OfferPopups : IOfferRegistration

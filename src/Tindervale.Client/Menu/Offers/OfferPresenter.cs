@@ -1,11 +1,11 @@
-using Tindervale.Client.Localization;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>
 /// What all offers have in common: the player takes one or declines, and the popup closes when the offer is over.

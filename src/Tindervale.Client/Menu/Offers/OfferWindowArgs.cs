@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>What every offer's popup opens with.</summary>
 public sealed class OfferWindowArgs(OfferPopupRequest request) : IWindowArgs

@@ -1,12 +1,12 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Offers;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>Once the player has the pass, the popup waits below the summary of what came with it, and leaves with that.</summary>
 public sealed class StarterPackOfferPresenter : OfferPresenter<StarterPackOfferWindow>

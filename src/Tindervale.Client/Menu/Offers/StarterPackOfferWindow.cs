@@ -1,16 +1,16 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.MetaShop;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Menu.MetaShop;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.MetaShop;
-using static Tindervale.Client.Interface.Blocks;
-using static Tindervale.Client.Offers.OfferBlocks;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.MetaShop;
+using static Tindervale.Client.UI.Widgets.Blocks;
+using static Tindervale.Client.UI.Widgets.OfferBlocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>Offers the pass that brings tickets every day, on the card that the shop has of it.</summary>
 public sealed class StarterPackOfferWindow : BaseOfferPopupView

@@ -1,10 +1,10 @@
-using Tindervale.Client.Interface;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
-using static Tindervale.Client.Offers.OfferBlocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
+using static Tindervale.Client.UI.Widgets.OfferBlocks;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>Announces the turbo packs. The table has none of them yet, so there is nothing to take here.</summary>
 public sealed class TurboOfferWindow : BaseOfferPopupView

@@ -1,14 +1,14 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Localization;
-using Tindervale.Client.MainMenu;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.Menu.Camp;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Timing;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Offers;
+using static Tindervale.Client.UI.Widgets.Blocks;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>A menu button that opens an offer and shows its remaining time.</summary>
 public sealed class UniqueOfferButton : OfferButton

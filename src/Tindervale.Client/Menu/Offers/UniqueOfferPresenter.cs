@@ -1,13 +1,13 @@
-using Tindervale.Client.Localization;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Offers;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 public sealed class UniqueOfferPresenter : OfferPresenter<UniqueOfferWindow>
 {

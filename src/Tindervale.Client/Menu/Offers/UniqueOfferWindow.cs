@@ -1,10 +1,10 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>The pack that comes once and ends the interruptions by ads.</summary>
 public sealed partial class UniqueOfferWindow : BaseOfferPopupView

@@ -1,6 +1,6 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 public sealed class X2GameSpeedOfferPresenter : OfferPresenter<X2GameSpeedOfferWindow>
 {

@@ -1,13 +1,13 @@
-using Tindervale.Client.Backpack.Fighters;
-using Tindervale.Client.GameSpeed;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Hud.GameSpeed;
+using Tindervale.Client.Presentation.Backpack.Fighters;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using static Tindervale.Client.Interface.Blocks;
-using static Tindervale.Client.Offers.OfferBlocks;
+using Tindervale.Gameplay.Core.Localization;
+using static Tindervale.Client.UI.Widgets.Blocks;
+using static Tindervale.Client.UI.Widgets.OfferBlocks;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.Menu.Offers;
 
 /// <summary>Offers permanent double speed in the menu, reusing the popup of a run.</summary>
 public sealed class X2GameSpeedOfferWindow : BaseOfferPopupView

@@ -1,9 +1,9 @@
-using Tindervale.Client.Interface;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 
-namespace Tindervale.Client.Quests;
+namespace Tindervale.Client.Menu.Quests;
 
 /// <summary>The popup of the first week's quests. They run and count, but nothing opens this popup yet.</summary>
 public sealed class BegginerQuestsPopupWindow : QuestPopupWindow

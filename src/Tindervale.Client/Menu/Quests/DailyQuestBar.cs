@@ -1,16 +1,16 @@
 using System.Numerics;
 using Autofac;
-using Tindervale.Client.Common;
-using Tindervale.Client.Localization;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Quests;
+namespace Tindervale.Client.Menu.Quests;
 
 /// <summary>One reward of the energy quest, as the menu sees it.</summary>
 /// <param name="RewardIndex">The reward's index among the day's rewards.</param>

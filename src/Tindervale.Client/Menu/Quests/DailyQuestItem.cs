@@ -1,15 +1,14 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
-using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Quests;
+namespace Tindervale.Client.Menu.Quests;
 
 public enum DailyQuestItemState
 {

@@ -1,12 +1,12 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Services.Ads;
 
-namespace Tindervale.Client.Quests;
+namespace Tindervale.Client.Menu.Quests;
 
 /// <summary>The card of a quest. It leads to where the quest is done, and then to its points.</summary>
 public sealed partial class DailyQuestItemView : SceneComponentBase

@@ -1,13 +1,13 @@
 using System.Globalization;
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Quests;
+namespace Tindervale.Client.Menu.Quests;
 
 /// <summary>A reward for gathered activity points. Some also require an ad.</summary>
 public sealed partial class DailyQuestMilestoneTemplateView : SceneComponentBase

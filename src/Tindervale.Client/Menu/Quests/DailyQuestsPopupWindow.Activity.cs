@@ -2,7 +2,7 @@ using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 
-namespace Tindervale.Client.Quests;
+namespace Tindervale.Client.Menu.Quests;
 
 // The bar of activity points. New points run in, and light up the milestones that they pass.
 public sealed partial class DailyQuestsPopupWindow

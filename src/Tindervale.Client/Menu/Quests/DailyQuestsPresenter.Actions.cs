@@ -1,13 +1,13 @@
-using Tindervale.Client.AutoGrind;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.AutoGrind;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Services.Ads;
 
-namespace Tindervale.Client.Quests;
+namespace Tindervale.Client.Menu.Quests;
 
 // What the player does in the popup.
 public sealed partial class DailyQuestsPresenter

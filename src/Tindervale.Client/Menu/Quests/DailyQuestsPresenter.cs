@@ -1,17 +1,17 @@
 using System.Globalization;
-using Tindervale.Client.Localization;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core.Localization;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.Quests;
+namespace Tindervale.Client.Menu.Quests;
 
 public sealed class DailyQuestsPresenterBinding : WindowPresenterBinding<DailyQuestsPopupWindow, EmptyWindowArgs>
 {

@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Quests;
+namespace Tindervale.Client.Menu.Quests;
 
 /// <summary>A popup about quests.</summary>
 public abstract class QuestPopupWindow : BaseWindow

@@ -1,12 +1,12 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Analytics;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Client.Rating;
+namespace Tindervale.Client.Menu.Rating;
 
 public sealed class RateUsPresenterBinding : WindowPresenterBinding<RateUsWindow, EmptyWindowArgs>
 {

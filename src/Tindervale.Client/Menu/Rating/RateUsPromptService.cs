@@ -1,10 +1,10 @@
-using Tindervale.Client.Menu.Startup;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Publisher;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Client.Menu.Shell.Startup;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Client.Rating;
+namespace Tindervale.Client.Menu.Rating;
 
 /// <summary>Decides when players are asked to rate the game: once they have come far enough, and until they have done it.</summary>
 public sealed class RateUsPromptService : IRatingPrompt

@@ -1,14 +1,14 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
-using static Tindervale.Client.Offers.OfferBlocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
+using static Tindervale.Client.UI.Widgets.OfferBlocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Rating;
+namespace Tindervale.Client.Menu.Rating;
 
 /// <summary>Asks for one to five stars.</summary>
 public sealed class RateUsWindow : BaseWindow

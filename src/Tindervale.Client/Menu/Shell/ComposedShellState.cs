@@ -1,6 +1,6 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>The header, footer and background policies composed from the open windows; a higher window overrides a lower one.</summary>
 internal sealed class ComposedShellState

@@ -1,14 +1,14 @@
 using R3;
-using Tindervale.Client.Common;
-using Tindervale.Client.Localization;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Localization;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.TimedGrants;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.TimedGrants;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>The player's energy, how much of it there may be, and when time brings more.</summary>
 public sealed class EnergyTopBar : SceneComponentBase

@@ -1,12 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.Common;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>The tab bar of the menu's sections. The open windows' footer policy decides which tab is selected.</summary>
 public sealed class FooterController : SceneComponentBase

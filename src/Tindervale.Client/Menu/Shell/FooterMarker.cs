@@ -1,10 +1,10 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Save;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>Marks a tab of the footer while something waits behind it.</summary>
 public abstract class FooterMarker : SceneComponentBase

@@ -1,15 +1,15 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>A counter of the header, and what is hidden with it if that is more than the counter.</summary>
 public sealed record CurrencyViewBinding(string id, HeaderCurrencyItemView? view, SceneObject? target = null)

@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>
 /// Lets the header's counters run to the player's new balance, while a number beside them says what has changed. For each

@@ -1,11 +1,11 @@
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>
 /// Lets rewards fly to the menu's header and footer, whose counters rise as they land. They are granted at take-off, so

@@ -1,9 +1,9 @@
-using Tindervale.Client.Offers;
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Client.Menu.Offers;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 public sealed partial class MenuShell : IOfferMenuShell
 {

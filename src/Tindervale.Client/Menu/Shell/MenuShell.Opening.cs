@@ -1,9 +1,9 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>
-/// The ways to open and close windows are those of the <see cref="Windows.ScreenService"/>. While one opens, the footer
+/// The ways to open and close windows are those of the <see cref="Client.UI.Windows.ScreenService"/>. While one opens, the footer
 /// cannot be used.
 /// </summary>
 public sealed partial class MenuShell

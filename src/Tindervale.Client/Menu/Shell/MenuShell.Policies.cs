@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Tasks;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 // How the frame follows the open windows.
 public sealed partial class MenuShell

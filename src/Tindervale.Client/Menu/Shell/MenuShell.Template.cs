@@ -1,17 +1,18 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.RewardFlights;
-using Tindervale.Client.Tutorials;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.RewardFlights;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Core;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 public sealed partial class MenuShell
 {

@@ -1,19 +1,19 @@
 using Autofac;
 using R3;
-using Tindervale.Client.Menu.Startup;
-using Tindervale.Client.RewardFlights;
-using Tindervale.Client.Tutorials;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell.Startup;
+using Tindervale.Client.UI.RewardFlights;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>
 /// The frame of the menu: header, footer, background, shade, and the one door through which all of its windows open and

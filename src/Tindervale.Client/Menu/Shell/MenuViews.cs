@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.Tutorials;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>The section in which every stay in the menu begins.</summary>
 public interface IMainMenuView

@@ -1,11 +1,11 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>
 /// Navigates the menu: to its sections, which lie side by side like the footer's tabs, and to popups above them. While one

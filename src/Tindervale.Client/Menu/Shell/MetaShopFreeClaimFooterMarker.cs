@@ -1,7 +1,7 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Meta.MetaShop;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>Marks the shop's tab while something in it is free.</summary>
 public sealed class MetaShopFreeClaimFooterMarker : FooterMarker

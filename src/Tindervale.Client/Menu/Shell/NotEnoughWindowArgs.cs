@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>What the player lacks, for the window that tells where to get it.</summary>
 /// <param name="sourceKey">Names the list of sources.</param>

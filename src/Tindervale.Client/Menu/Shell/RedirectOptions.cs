@@ -1,6 +1,6 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>What happens to popups when the player is sent to a section.</summary>
 public sealed class RedirectOptions

@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>Knows where on the menu's frame a reward belongs.</summary>
 public sealed class RewardFlightTargetResolver(HeaderController? headerController, FooterController? footerController)

@@ -1,13 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>
 /// Lets one section of the menu push the other out. The old one is gone by then: what slides away is a picture, taken just

@@ -1,9 +1,9 @@
 using R3;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Progression.Talents;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>Marks the talents' tab while the player can buy one.</summary>
 public sealed class TalentAvailableFooterMarker : FooterMarker

@@ -1,10 +1,10 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>
 /// Lets a button of the menu open or close something without any code in its window. The button is the one on the same

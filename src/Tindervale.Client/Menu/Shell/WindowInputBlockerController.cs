@@ -1,10 +1,10 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Menu;
+namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>Keeps clicks from the whole menu, usually for the moment in which a window opens.</summary>
 public sealed class WindowInputBlockerController : SceneComponentBase

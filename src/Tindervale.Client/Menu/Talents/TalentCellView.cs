@@ -1,14 +1,14 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Tutorials;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Progression.Talents;
 
-namespace Tindervale.Client.Talents;
+namespace Tindervale.Client.Menu.Talents;
 
 /// <summary>One talent of the tree.</summary>
 public sealed partial class TalentCellView : SceneComponentBase

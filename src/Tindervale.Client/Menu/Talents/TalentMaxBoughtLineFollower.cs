@@ -1,9 +1,9 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Talents;
+namespace Tindervale.Client.Menu.Talents;
 
 /// <summary>Marks how far the player has come: it stays at the level of a line while the tree scrolls.</summary>
 public sealed class TalentMaxBoughtLineFollower : SceneComponentBase

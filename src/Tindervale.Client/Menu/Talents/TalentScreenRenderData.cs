@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Talents;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Progression.Talents;
 
-namespace Tindervale.Client.Talents;
+namespace Tindervale.Client.Menu.Talents;
 
 public enum TalentCellViewState
 {

@@ -1,13 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Progression.Talents;
 
-namespace Tindervale.Client.Talents;
+namespace Tindervale.Client.Menu.Talents;
 
 /// <summary>The talent tree. It grows upwards: its first line stands at the bottom, right above the roots.</summary>
 public sealed partial class TalentWindow : BaseWindow, IListSource, IPointerClick, ISectionTransitionAwareWindow

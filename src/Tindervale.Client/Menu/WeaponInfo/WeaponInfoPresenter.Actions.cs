@@ -1,11 +1,11 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Menu.WeaponInfo;
 
 // What the player's presses do.
 public sealed partial class WeaponInfoPresenter

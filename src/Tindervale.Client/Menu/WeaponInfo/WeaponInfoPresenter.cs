@@ -1,22 +1,22 @@
 using R3;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.WeaponInfo;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.WeaponInfo;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Menu.WeaponInfo;
 
 public sealed class WeaponInfoPresenterBinding : WindowPresenterBinding<WeaponInfoView, WeaponInfoWindowArgs>
 {

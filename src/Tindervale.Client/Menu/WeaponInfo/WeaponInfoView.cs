@@ -1,10 +1,12 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Hud.WeaponInfo;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Menu.WeaponInfo;
 
 /// <summary>The menu's window about one weapon, where the player upgrades it. It hosts the popup that a run uses.</summary>
 public sealed class WeaponInfoView : BaseWindow, IWeaponInfoView
@@ -19,5 +21,5 @@ public sealed class WeaponInfoView : BaseWindow, IWeaponInfoView
 
     protected override void ValidateDependencies() => RequireAssigned(_popupTemplate, nameof(_popupTemplate));
 
-    private static RectTransform Build() => Interface.Blocks.Popup("WeaponInfo", out WeaponInfoView _).With<WeaponInfoPresenterBinding>();
+    private static RectTransform Build() => Blocks.Popup("WeaponInfo", out WeaponInfoView _).With<WeaponInfoPresenterBinding>();
 }

@@ -1,6 +1,6 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Menu.WeaponInfo;
 
 /// <summary>Which weapon the window is about.</summary>
 public sealed class WeaponInfoWindowArgs(string? weaponId, int mergeTier, bool showUpgradeControls) : IWindowArgs

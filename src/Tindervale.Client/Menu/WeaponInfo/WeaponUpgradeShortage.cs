@@ -1,8 +1,8 @@
-using Tindervale.Client.Menu;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.WeaponInfo;
+namespace Tindervale.Client.Menu.WeaponInfo;
 
 public static class WeaponUpgradeShortage
 {

@@ -1,16 +1,15 @@
-using Tindervale.Client.Backpack.Cells;
-using Tindervale.Client.Backpack.Fighters;
-using Tindervale.Client.Backpack.Grid;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
+using Tindervale.Client.Presentation.Backpack.Cells;
+using Tindervale.Client.Presentation.Backpack.Fighters;
+using Tindervale.Client.Presentation.Backpack.Grid;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Backpack;
+namespace Tindervale.Client.Presentation.Backpack;
 
 /// <summary>The templates of what lies and stands in the backpack, under the names that content gives them.</summary>
 public static class BackpackTemplates

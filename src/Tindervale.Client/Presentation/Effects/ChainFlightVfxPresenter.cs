@@ -1,10 +1,9 @@
 using System.Numerics;
-using Tindervale.Client.Pooling;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>Lets an effect fly along the enemies that a chain of hits has struck.</summary>
 public sealed class ChainFlightVfxPresenter

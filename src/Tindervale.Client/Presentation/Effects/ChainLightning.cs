@@ -1,12 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Pooling;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>Draws lightning along the way that its object takes from one enemy to the next.</summary>
 public sealed class ChainLightning : Component, IPooledView

@@ -1,12 +1,11 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Field;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
+using Tindervale.Client.Presentation.Field;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>Shows where a weapon would hold the field under fire, while the player drags it.</summary>
 public sealed class EnemyFieldEffectDragPreviewPresenter

@@ -1,16 +1,15 @@
 using System.Numerics;
-using Tindervale.Client.Field;
-using Tindervale.Client.Pooling;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core.Pooling;
+using Tindervale.Client.Presentation.Field;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>Shows the areas that weapons hold under fire: as a whole, or piece by piece on the cells of the road.</summary>
 public sealed class EnemyFieldEffectPresenter

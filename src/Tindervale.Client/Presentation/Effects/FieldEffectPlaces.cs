@@ -1,9 +1,9 @@
 using System.Numerics;
-using Tindervale.Client.Field;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Client.Presentation.Field;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>Where the one view of a whole field effect stands.</summary>
 internal static class FieldEffectPlaces

@@ -1,12 +1,11 @@
 using System.Globalization;
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>What weapons lay on the road: their fields, piece by piece, their mines and puddles, and the preview of a field.</summary>
 internal static class GroundTemplates

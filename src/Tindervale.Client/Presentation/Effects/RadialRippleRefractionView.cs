@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>Ripples that move on without end, for some rounds or for some seconds.</summary>
 public sealed class RadialRippleRefractionView : RippleRefractionView

@@ -1,8 +1,8 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>
 /// Plays ripples on the sprite beside it, which is seen only meanwhile. The material is shared: all changes stay with this

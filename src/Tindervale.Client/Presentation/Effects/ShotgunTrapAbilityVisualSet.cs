@@ -1,9 +1,9 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Pooling;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>What a trap shows while its owner's ability arms it, and when it snaps.</summary>
 public sealed class ShotgunTrapAbilityVisualSet : SceneComponentBase, IPooledView

@@ -1,12 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Pooling;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>Shows the mines and puddles on the road, and how mines end.</summary>
 public sealed class SpawnedWorldEffectPresenter

@@ -1,9 +1,9 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Pooling;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Combat.Effects;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>A mine or a puddle.</summary>
 public sealed class SpawnedWorldEffectView : SceneComponentBase, IPooledView

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 
-namespace Tindervale.Client.Effects;
+namespace Tindervale.Client.Presentation.Effects;
 
 /// <summary>A number of single waves, one after another.</summary>
 public sealed class TriggeredRadialRippleRefractionView : RippleRefractionView

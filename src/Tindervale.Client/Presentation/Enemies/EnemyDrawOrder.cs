@@ -1,6 +1,6 @@
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>
 /// Draws what is lower in the picture in front and, at one height, who is further along the road. Two that walk side by

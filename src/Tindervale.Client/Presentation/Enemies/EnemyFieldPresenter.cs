@@ -1,16 +1,15 @@
-using Tindervale.Client.Effects;
-using Tindervale.Client.Field;
-using Tindervale.Client.Pooling;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core.Pooling;
+using Tindervale.Client.Presentation.Effects;
+using Tindervale.Client.Presentation.Field;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>
 /// The enemies' side of the battle field: a view for each enemy on the road, the road itself, and what weapons lay over

@@ -4,7 +4,7 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>
 /// The small HP bar of an enemy, seen only while it is hurt. What a hit took trails behind the fill for a moment; that and

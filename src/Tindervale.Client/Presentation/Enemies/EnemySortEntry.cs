@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>An enemy of this frame with its view.</summary>
 /// <param name="SequenceIndex">Its place among the living.</param>

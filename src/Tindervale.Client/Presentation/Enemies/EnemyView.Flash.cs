@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 // How a hit is seen on the body.
 public sealed partial class EnemyView

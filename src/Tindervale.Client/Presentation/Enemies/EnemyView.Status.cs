@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 // The animator's parameters.
 public sealed partial class EnemyView

@@ -1,13 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Pooling;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>
 /// Shows one enemy on the road. It only reads the enemy; its presenter places it and hands it over to the pool.

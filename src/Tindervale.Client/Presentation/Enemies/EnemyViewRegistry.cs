@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>The views of the enemies on the road, by the enemies' runtime ids.</summary>
 public sealed class EnemyViewRegistry

@@ -1,13 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core.Units;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>Makes a walking monster out of its drawing.</summary>
 internal sealed class MonsterBuilder

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Tindervale.Client.Presentation;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>
 /// Keeps a monster in sight where its road runs along the counters or the window's edge: it steps aside as far as the road

@@ -2,7 +2,7 @@ using System.Numerics;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>How a monster walks.</summary>
 /// <param name="Seconds">For two steps.</param>

@@ -1,10 +1,9 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>
 /// A monster's health bar and, below it, a row of badges for its statuses. A boss has them at its feet, where every road

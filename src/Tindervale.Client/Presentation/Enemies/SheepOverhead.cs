@@ -2,7 +2,7 @@ using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>Lets three sheep jump one after another over somebody who sleeps, even if he himself stands still.</summary>
 internal sealed class SheepOverhead : Component

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Client.Enemies;
+namespace Tindervale.Client.Presentation.Enemies;
 
 /// <summary>The curve on which an enemy goes from its side lane through a bend back to the middle of the road.</summary>
 internal sealed class VisualTurnTransition

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Client.Facts;
+namespace Tindervale.Client.Presentation.Facts;
 
 /// <summary>Passes a bonus on to the label that shows it.</summary>
 public abstract class PercentBonusFactHandler<T> : ICombatFactHandler<T> where T : struct, IPercentBonusFact

@@ -1,7 +1,6 @@
-using Tindervale.Client.Presentation;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Client.Facts;
+namespace Tindervale.Client.Presentation.Facts;
 
 /// <summary>The fact bus of a battle scene, with all its streams and handlers registered.</summary>
 public sealed class CombatFactBus

@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Facts;
+namespace Tindervale.Client.Presentation.Facts;
 
 /// <summary>Shows facts of one kind.</summary>
 public interface ICombatFactHandler<in T> where T : struct, ICombatPresentationFact

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Tindervale.Client.Facts;
+namespace Tindervale.Client.Presentation.Facts;
 
 /// <summary>When a type of fact is dispatched within a frame, the lowest stage first.</summary>
 public enum CombatFactDispatchStage

@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Combat;
 
-namespace Tindervale.Client.Facts;
+namespace Tindervale.Client.Presentation.Facts;
 
 // The bonuses of single weapons, as they come.
 public sealed partial class CombatFactPublisherAdapter

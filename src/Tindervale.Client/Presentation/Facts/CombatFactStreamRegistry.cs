@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Facts;
+namespace Tindervale.Client.Presentation.Facts;
 
 /// <summary>The side of the fact bus that combat writes to.</summary>
 public interface ICombatFactWriter

@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Facts;
+namespace Tindervale.Client.Presentation.Facts;
 
 // What combat reports to the views after a simulated frame. Percentages are fractions: 0.15 is 15 %.
 

@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Facts;
+namespace Tindervale.Client.Presentation.Facts;
 
 /// <summary>What a handler is given besides the fact.</summary>
 public sealed class CombatPresentationContext(Action<Exception>? handlerExceptionLogger)

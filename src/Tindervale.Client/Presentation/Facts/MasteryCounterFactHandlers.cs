@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Facts;
+namespace Tindervale.Client.Presentation.Facts;
 
 // A weapon's mastery counters are identified by the id of their effect; each kind of weapon shows one of them. An id that ends in
 // ":timer" belongs to the time that the effect still runs, in milliseconds.

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Tindervale.Client.Facts;
+namespace Tindervale.Client.Presentation.Facts;
 
 /// <summary>
 /// Names something to show by a number made from its key: a weapon's attack, a mastery counter. Nothing leads back from

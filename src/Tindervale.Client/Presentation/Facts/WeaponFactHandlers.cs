@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Facts;
+namespace Tindervale.Client.Presentation.Facts;
 
 public sealed class WeaponFiredFeedbackFactHandler : ICombatFactHandler<WeaponFiredFact>
 {

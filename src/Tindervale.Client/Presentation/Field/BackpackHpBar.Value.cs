@@ -5,7 +5,7 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 // How the bar shows its value and each change of it.
 public sealed partial class BackpackHpBar

@@ -1,13 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Ads;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 /// <summary>
 /// The HP of the player's base, over the rim of the backpack. It slides in when the base is hurt or the battle wants it

@@ -1,13 +1,12 @@
 using System.Numerics;
 using Autofac;
-using Tindervale.Client.Common;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 /// <summary>
 /// Puts the bar of the base's HP to the end of the road, decides when it is seen, and offers on it to restore the base for

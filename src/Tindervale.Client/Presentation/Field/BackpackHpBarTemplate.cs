@@ -1,14 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 internal static class BackpackHpBarTemplate
 {

@@ -1,12 +1,11 @@
-using Tindervale.Client.Presentation;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 /// <summary>
 /// Lays the road of a level, tile by tile, with a piece where the enemies come from and one before the base, which shows

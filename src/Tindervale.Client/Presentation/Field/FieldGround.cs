@@ -1,7 +1,7 @@
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 /// <summary>The ground of a place. What grows on its cells makes room for the road.</summary>
 public sealed class FieldGround : Component

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 /// <summary>Finds the cells of the enemy field in the world.</summary>
 /// <param name="origin">The lower left corner of cell (0, 0).</param>

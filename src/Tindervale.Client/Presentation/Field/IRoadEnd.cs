@@ -1,7 +1,7 @@
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 /// <summary>A piece at the end of the road that looks different depending on how the road runs there.</summary>
 public interface IRoadEnd

@@ -1,10 +1,9 @@
 using System.Numerics;
-using Tindervale.Client.Presentation;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 /// <summary>Shows the enemies' road before the first wave by a short train of arrows that runs along it.</summary>
 public sealed class LevelStartPathPreviewPresenter

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 /// <summary>An arrow that runs along the road. Its drawing points up.</summary>
 public sealed class PathPreviewArrowView : SceneComponentBase

@@ -1,9 +1,8 @@
 using System.Numerics;
-using Tindervale.Client.Presentation;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 /// <summary>The door at the road's first cell. It stands where the enemies come from; the road begins at its sill.</summary>
 public sealed class RoadDoor : Component, IRoadEnd

@@ -1,10 +1,9 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Field;
+namespace Tindervale.Client.Presentation.Field;
 
 /// <summary>Places the active theme's ground and backpack wall in the scene.</summary>
 public sealed class ThemeSceneVisualsPresenter

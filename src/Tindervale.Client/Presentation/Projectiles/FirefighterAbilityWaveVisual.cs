@@ -1,7 +1,7 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Motion;
 
-namespace Tindervale.Client.Projectiles;
+namespace Tindervale.Client.Presentation.Projectiles;
 
 /// <summary>A wave of water that begins big, and may be acid.</summary>
 public sealed class FirefighterAbilityWaveVisual : SceneComponentBase

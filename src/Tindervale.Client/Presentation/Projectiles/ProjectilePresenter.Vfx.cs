@@ -2,9 +2,9 @@ using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Projectiles;
+namespace Tindervale.Client.Presentation.Projectiles;
 
 // The short effects that weapons leave where they strike.
 public sealed partial class ProjectilePresenter

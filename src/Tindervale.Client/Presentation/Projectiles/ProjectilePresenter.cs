@@ -1,13 +1,12 @@
-using Tindervale.Client.Effects;
-using Tindervale.Client.Pooling;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core.Pooling;
+using Tindervale.Client.Presentation.Effects;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Projectiles;
+namespace Tindervale.Client.Presentation.Projectiles;
 
 /// <summary>
 /// Shows the projectiles of a run and the short effects around them. How they fly is decided elsewhere. It lives as long as

@@ -1,12 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Client.Projectiles;
+namespace Tindervale.Client.Presentation.Projectiles;
 
 /// <summary>All that flies at monsters and fighters, under the names that content gives it: "effects/shot-Marine".</summary>
 internal static class ProjectileTemplates

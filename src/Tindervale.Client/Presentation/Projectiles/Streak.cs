@@ -2,7 +2,7 @@ using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Projectiles;
+namespace Tindervale.Client.Presentation.Projectiles;
 
 /// <summary>What a fast shot leaves behind. It grows out of the muzzle instead of reaching back through the fighter.</summary>
 public sealed class Streak : Component

@@ -1,7 +1,7 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Projectiles;
+namespace Tindervale.Client.Presentation.Projectiles;
 
 /// <summary>Shows a jet of water until it has risen to a height, and a wave from there on.</summary>
 public sealed class WaveProjectileGameObjectToggle : Component

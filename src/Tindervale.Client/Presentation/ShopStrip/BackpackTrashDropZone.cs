@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Shop;
+namespace Tindervale.Client.Presentation.ShopStrip;
 
 /// <summary>Where the player drops a weapon to sell it. The price shows as long as he holds one of his own.</summary>
 public class BackpackTrashDropZone : SceneComponentBase

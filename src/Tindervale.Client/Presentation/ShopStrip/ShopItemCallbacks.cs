@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Shop;
+namespace Tindervale.Client.Presentation.ShopStrip;
 
 /// <summary>The callbacks of the cards in the strip. Their int arguments are card indices, except the click's tier.</summary>
 /// <param name="OnBeginDrag">Called when a weapon is dragged off its card.</param>

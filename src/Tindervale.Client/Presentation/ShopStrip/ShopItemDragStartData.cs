@@ -1,7 +1,7 @@
 using System.Numerics;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Shop;
+namespace Tindervale.Client.Presentation.ShopStrip;
 
 /// <summary>Where and by which cell a weapon is held when it is dragged off its card.</summary>
 /// <param name="screenPosition">Where the pointer is.</param>

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Items;
+using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
 
-namespace Tindervale.Client.Shop;
+namespace Tindervale.Client.Presentation.ShopStrip;
 
 // A finger on the card wants to scroll the strip, to take the weapon out, or to know more of it. Which of these shows in how
 // it moves and how long it stays.

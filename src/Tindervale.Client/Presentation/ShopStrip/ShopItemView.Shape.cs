@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Items;
+using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Shop;
+namespace Tindervale.Client.Presentation.ShopStrip;
 
 // The small picture of the weapon's shape. Its cells stand in rows from the lower left on.
 public sealed partial class ShopItemView

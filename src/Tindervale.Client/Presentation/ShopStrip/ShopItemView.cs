@@ -1,20 +1,20 @@
 using System.Numerics;
-using Tindervale.Client.Ads;
-using Tindervale.Client.Backpack.Fighters;
-using Tindervale.Client.Backpack.Mastery;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.Presentation.Backpack.Fighters;
+using Tindervale.Client.Presentation.Backpack.Mastery;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Shop;
+namespace Tindervale.Client.Presentation.ShopStrip;
 
 /// <summary>A card in the strip: a weapon with its shape, its tier and its price. It is made anew whenever the offers change.</summary>
 public sealed partial class ShopItemView : SceneComponentBase

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Shop;
+namespace Tindervale.Client.Presentation.ShopStrip;
 
 /// <summary>The picture on a shop card that changes with the highest tier and with mastery.</summary>
 public sealed class ShopItemVisualTierView : SceneComponentBase

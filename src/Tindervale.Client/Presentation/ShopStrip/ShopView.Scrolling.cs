@@ -3,9 +3,9 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Battle.Shop;
 
-namespace Tindervale.Client.Shop;
+namespace Tindervale.Client.Presentation.ShopStrip;
 
 // The row of cards: where each stands, and which part of the row is seen.
 public sealed partial class ShopView

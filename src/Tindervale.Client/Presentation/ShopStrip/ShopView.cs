@@ -1,8 +1,7 @@
 using System.Numerics;
 using Autofac;
-using Tindervale.Client.Backpack.Fighters;
-using Tindervale.Client.Common;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
+using Tindervale.Client.Presentation.Backpack.Fighters;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -10,11 +9,11 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Client.Shop;
+namespace Tindervale.Client.Presentation.ShopStrip;
 
 /// <summary>
 /// The strip of offers between the waves. It holds no shop rules: it renders cards, reports their gestures through callbacks, and

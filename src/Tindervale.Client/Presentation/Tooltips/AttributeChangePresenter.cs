@@ -1,10 +1,9 @@
 using System.Numerics;
-using Tindervale.Client.Pooling;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Tooltips;
+namespace Tindervale.Client.Presentation.Tooltips;
 
 /// <summary>Shows labels for the bonuses that weapons gain. Those of one weapon follow one another, so that they can be read.</summary>
 public sealed class AttributeChangePresenter

@@ -1,11 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Pooling;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Tooltips;
+namespace Tindervale.Client.Presentation.Tooltips;
 
 /// <summary>Whether a bonus came or went.</summary>
 public enum AttributeChangeDirection

@@ -1,13 +1,13 @@
 using System.Globalization;
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Pooling;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Tooltips;
+namespace Tindervale.Client.Presentation.Tooltips;
 
 /// <summary>A small badge with a number of charges; once it is full it burns instead.</summary>
 public sealed class ChargeCounterView : SceneComponentBase, IPooledView

@@ -1,14 +1,13 @@
 using System.Globalization;
 using System.Numerics;
-using Tindervale.Client.Pooling;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Combat;
 
-namespace Tindervale.Client.Tooltips;
+namespace Tindervale.Client.Presentation.Tooltips;
 
 /// <summary>
 /// Shows what each hit has done as a number over the enemy, in the colour of the status it left. What a perk adds to a hit

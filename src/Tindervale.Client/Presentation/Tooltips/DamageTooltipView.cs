@@ -1,11 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Pooling;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Tooltips;
+namespace Tindervale.Client.Presentation.Tooltips;
 
 /// <summary>A damage number: it rises, pops, stands for a moment and fades.</summary>
 public sealed class DamageTooltipView : SceneComponentBase, IPooledView

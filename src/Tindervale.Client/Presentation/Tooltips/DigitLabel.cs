@@ -3,7 +3,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Tooltips;
+namespace Tindervale.Client.Presentation.Tooltips;
 
 /// <summary>Shows a number in the middle of its rectangle. Changing the number allocates nothing.</summary>
 public sealed class DigitLabel : Graphic

@@ -1,9 +1,8 @@
-using Tindervale.Client.Pooling;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Tooltips;
+namespace Tindervale.Client.Presentation.Tooltips;
 
 /// <summary>Keeps a small counter over each weapon that has collected charges, wherever the weapon goes.</summary>
 public sealed class MasteryCounterPresenter

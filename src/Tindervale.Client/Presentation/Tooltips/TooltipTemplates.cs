@@ -1,13 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tooltips;
+namespace Tindervale.Client.Presentation.Tooltips;
 
 /// <summary>Numbers and labels that stand in the world. Lengths are its units.</summary>
 internal static class TooltipTemplates

@@ -1,7 +1,7 @@
-using Tindervale.Client.RunProgress;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.ResumePrompt;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
 namespace Tindervale.Client.Run.Checkpoint;
 

@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Run.Checkpoint;
 

@@ -1,18 +1,18 @@
 using System.Globalization;
 using Tindervale.Client.Run.Shop;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Run.Checkpoint;
 

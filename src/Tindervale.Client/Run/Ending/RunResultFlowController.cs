@@ -1,18 +1,18 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.Activities;
 using Tindervale.Client.Hud;
-using Tindervale.Client.MainMenu;
-using Tindervale.Client.Menu.Startup;
+using Tindervale.Client.Menu.Activities;
+using Tindervale.Client.Menu.Camp;
+using Tindervale.Client.Menu.Shell.Startup;
 using Tindervale.Client.Run.Phases;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Run.Analytics;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
 
 namespace Tindervale.Client.Run.Ending;
 

@@ -1,11 +1,11 @@
 using Tindervale.Client.Hud;
 using Tindervale.Client.Run.Phases;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Publisher;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Run.Analytics;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Publisher;
 
 namespace Tindervale.Client.Run.Ending;
 

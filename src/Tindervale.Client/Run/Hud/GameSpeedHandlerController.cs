@@ -1,14 +1,15 @@
-using Tindervale.Client.GameSpeed;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Hud.GameSpeed;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
+using Tindervale.Gameplay.Services.Device;
 
 namespace Tindervale.Client.Run.Hud;
 

@@ -1,7 +1,7 @@
-using Tindervale.Client.Settings;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Settings;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Services.Analytics;
 
 namespace Tindervale.Client.Run.Hud;
 

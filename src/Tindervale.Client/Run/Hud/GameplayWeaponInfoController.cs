@@ -1,10 +1,10 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.WeaponInfo;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Hud.WeaponInfo;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.WeaponInfo;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.WeaponInfo;
 
 namespace Tindervale.Client.Run.Hud;
 

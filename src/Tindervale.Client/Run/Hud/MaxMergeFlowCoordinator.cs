@@ -1,8 +1,8 @@
-using Tindervale.Client.Backpack.Dragging;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.MaxMerge;
-using Tindervale.Client.RewardFlights;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Hud.MaxMerge;
+using Tindervale.Client.Presentation.Backpack.Dragging;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.UI.RewardFlights;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;

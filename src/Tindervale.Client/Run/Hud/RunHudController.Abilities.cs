@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat.Abilities;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Publisher;
 
 namespace Tindervale.Client.Run.Hud;
 

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
 
 namespace Tindervale.Client.Run.Hud;
 

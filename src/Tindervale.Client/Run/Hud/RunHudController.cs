@@ -2,13 +2,13 @@ using System.Numerics;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.Run.Shop;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat.Abilities;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 
 namespace Tindervale.Client.Run.Hud;
 

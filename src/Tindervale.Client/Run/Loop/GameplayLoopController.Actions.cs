@@ -1,12 +1,11 @@
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.Quests;
 
 namespace Tindervale.Client.Run.Loop;
 

@@ -1,8 +1,8 @@
 using Tindervale.Client.Run.Checkpoint;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Client.Run.Loop;
 

@@ -1,18 +1,20 @@
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Core;
 using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Run.Phases;
 using Tindervale.Client.Run.Rewards;
 using Tindervale.Client.Run.Shop;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.RewardFlights;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Run;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Client.Run.Loop;
 

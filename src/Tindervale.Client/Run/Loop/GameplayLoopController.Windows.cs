@@ -1,10 +1,9 @@
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Ads;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Publisher;
 
 namespace Tindervale.Client.Run.Loop;
 

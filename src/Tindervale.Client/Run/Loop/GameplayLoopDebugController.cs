@@ -5,14 +5,14 @@ using Tindervale.Client.Run.Perks;
 using Tindervale.Client.Run.Rewards;
 using Tindervale.Client.Run.Shop;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Run.Loop;
 

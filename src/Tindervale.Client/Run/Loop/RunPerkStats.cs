@@ -1,5 +1,5 @@
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Progression.Perks;
 
 namespace Tindervale.Client.Run.Loop;
 

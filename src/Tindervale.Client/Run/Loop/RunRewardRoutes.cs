@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tindervale.Client.Hud;
-using Tindervale.Client.RewardFlights;
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Client.UI.RewardFlights;
+using Tindervale.Gameplay.Battle.Enemies;
 
 namespace Tindervale.Client.Run.Loop;
 

@@ -1,11 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.Perks;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Hud.Perks;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Progression.Perks;
 
 namespace Tindervale.Client.Run.Perks;
 

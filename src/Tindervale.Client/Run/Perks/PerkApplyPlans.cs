@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Progression.Perks;
 
 namespace Tindervale.Client.Run.Perks;
 

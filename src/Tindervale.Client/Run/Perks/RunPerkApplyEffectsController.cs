@@ -1,18 +1,18 @@
 using System.Numerics;
 using Tindervale.Client.Hud;
-using Tindervale.Client.Perks;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Hud.Perks;
 using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Run.Rewards;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Client.Run.Perks;
 

@@ -1,10 +1,10 @@
 using Tindervale.Client.Hud;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 
 namespace Tindervale.Client.Run.Perks;
 

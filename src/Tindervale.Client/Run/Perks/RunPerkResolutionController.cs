@@ -1,10 +1,10 @@
 using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Run.Rewards;
-using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Run.Analytics;
 
 namespace Tindervale.Client.Run.Perks;
 

@@ -2,8 +2,8 @@ using Tindervale.Client.Hud;
 using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Run.Shop;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Client.Run.Phases;
 

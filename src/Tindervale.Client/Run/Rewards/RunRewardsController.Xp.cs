@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Battle;

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Tindervale.Client.Hud;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Content.Configs;
 
 namespace Tindervale.Client.Run.Rewards;
 

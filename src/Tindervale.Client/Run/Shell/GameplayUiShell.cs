@@ -1,11 +1,13 @@
 using Autofac;
+using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Tutorials.Battle;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Run.Shell;

@@ -1,4 +1,5 @@
-using Tindervale.Gameplay.Timing;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Core.Timing;
 
 namespace Tindervale.Client.Run.Shell;
 

@@ -1,4 +1,4 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 
 namespace Tindervale.Client.Run.Shell;
 

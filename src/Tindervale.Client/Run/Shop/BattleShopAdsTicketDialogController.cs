@@ -1,13 +1,13 @@
-using Tindervale.Client.Ads;
 using Tindervale.Client.Hud;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 
 namespace Tindervale.Client.Run.Shop;
 

@@ -1,9 +1,9 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Client.Run.Shop;
 

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Publisher;
 
 namespace Tindervale.Client.Run.Shop;
 

@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Publisher;
 
 namespace Tindervale.Client.Run.Shop;
 

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Audio;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Audio;
+namespace Tindervale.Client.Services.Audio;
 
 /// <summary>A voice that plays one effect after the other.</summary>
 internal sealed class AudioSourceData(AudioSource audioSource)

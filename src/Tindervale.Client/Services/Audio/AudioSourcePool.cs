@@ -1,7 +1,7 @@
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Audio;
+namespace Tindervale.Client.Services.Audio;
 
 /// <summary>The voices of all effects. There are as many as were ever needed at once, and they are used again.</summary>
 internal sealed class AudioSourcePool(SoundsConfig soundsConfig, Transform parent)

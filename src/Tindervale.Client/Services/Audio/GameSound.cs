@@ -1,9 +1,9 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Audio;
+namespace Tindervale.Client.Services.Audio;
 
 /// <summary>An object that makes a sound.</summary>
 public class GameSound : SceneComponentBase

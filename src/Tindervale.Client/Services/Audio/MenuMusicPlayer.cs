@@ -1,8 +1,8 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Audio;
+namespace Tindervale.Client.Services.Audio;
 
 /// <summary>Plays a track while its scene is there. Music that was off when the scene began stays away.</summary>
 public sealed class MenuMusicPlayer : SceneComponentBase

@@ -1,9 +1,9 @@
 using Tindervale.Engine.Audio;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Audio;
+namespace Tindervale.Client.Services.Audio;
 
 /// <summary>
 /// Plays one track at a time and leads from one to the next. Fades run in real time, whatever the game's speed. A track that

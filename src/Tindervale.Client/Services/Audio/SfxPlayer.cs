@@ -1,8 +1,8 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Audio;
+namespace Tindervale.Client.Services.Audio;
 
 /// <summary>Plays effects: at once, or after their delay in the game's time. Whatever may not be heard is left out silently.</summary>
 internal sealed class SfxPlayer(SoundsConfig soundsConfig, AudioSourcePool audioSourcePool, Func<bool> canPlay)

@@ -2,9 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Audio;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Audio;
+namespace Tindervale.Client.Services.Audio;
 
 /// <summary>
 /// All that is heard comes from here: effects, and one track of music. It is silent until <see cref="Init"/>, and while the

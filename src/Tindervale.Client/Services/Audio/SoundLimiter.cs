@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Audio;
+namespace Tindervale.Client.Services.Audio;
 
 /// <summary>Keeps a crowded battle from becoming noise: how often and how many times at once a sound may be heard.</summary>
 internal sealed class SoundLimiter(SoundsConfig soundsConfig, AudioSourcePool audioSourcePool)

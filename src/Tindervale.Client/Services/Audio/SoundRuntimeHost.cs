@@ -1,6 +1,6 @@
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Audio;
+namespace Tindervale.Client.Services.Audio;
 
 /// <summary>Brings frames and the application's state to the audio service, which is no component itself.</summary>
 internal sealed class SoundRuntimeHost : Component

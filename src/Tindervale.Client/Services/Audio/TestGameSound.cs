@@ -1,9 +1,9 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Audio;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Audio;
+namespace Tindervale.Client.Services.Audio;
 
 /// <summary>Lets a developer audition an effect: as the game plays it, or as a bare clip on this object's audio source.</summary>
 public sealed class TestGameSound : SceneComponentBase

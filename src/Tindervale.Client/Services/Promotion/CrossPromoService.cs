@@ -3,10 +3,10 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Promotion;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Promotion;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Client.Promotion;
+namespace Tindervale.Client.Services.Promotion;
 
 /// <summary>
 /// Shows films about the publisher's other games in a box that somebody else places. Nothing reaches the player when it

@@ -1,10 +1,10 @@
 using System.Globalization;
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Promotion;
+namespace Tindervale.Client.Services.Promotion;
 
 /// <summary>
 /// Checks whether the box for the publisher's films is large enough: on the smallest phones its sides

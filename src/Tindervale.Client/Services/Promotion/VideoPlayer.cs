@@ -3,7 +3,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Promotion;
+namespace Tindervale.Client.Services.Promotion;
 
 /// <summary>
 /// A stand-in for a video player. The game brings no decoder along: while a film plays, the picture on the same object is

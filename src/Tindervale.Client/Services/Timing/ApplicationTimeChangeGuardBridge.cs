@@ -1,7 +1,7 @@
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
 
-namespace Tindervale.Client.Timing;
+namespace Tindervale.Client.Services.Timing;
 
 /// <summary>Forwards the application's focus and pause events to the time-change guard.</summary>
 public sealed class ApplicationTimeChangeGuardBridge : Component

@@ -1,11 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Dragging;
+using Tindervale.Client.Hud;
+using Tindervale.Client.Presentation.Backpack.Dragging;
 using Tindervale.Client.Run;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Save.Player;
 using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials.Battle;

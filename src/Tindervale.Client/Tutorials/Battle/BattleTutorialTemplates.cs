@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Hud;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
 

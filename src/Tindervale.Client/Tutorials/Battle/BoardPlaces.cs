@@ -1,10 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Dragging;
-using Tindervale.Client.Backpack.Grid;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.Shop;
+using Tindervale.Client.Presentation.Backpack.Dragging;
+using Tindervale.Client.Presentation.Backpack.Grid;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Client.Tutorials.Battle;
 

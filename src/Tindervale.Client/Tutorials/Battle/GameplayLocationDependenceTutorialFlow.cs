@@ -1,14 +1,17 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Tindervale.Client.Backpack.Dragging;
+using Tindervale.Client.Hud;
+using Tindervale.Client.Presentation.Backpack.Dragging;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Shop;
-using Tindervale.Client.Shop;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials.Battle;

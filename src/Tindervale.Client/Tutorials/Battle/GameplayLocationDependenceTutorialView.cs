@@ -1,5 +1,6 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Tutorials.Battle;
 

@@ -1,11 +1,10 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Tindervale.Client.Shop;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Save.Player;
 using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials.Battle;

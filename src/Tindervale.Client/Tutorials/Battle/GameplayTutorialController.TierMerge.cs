@@ -1,6 +1,7 @@
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Save.Player;
 using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials.Battle;

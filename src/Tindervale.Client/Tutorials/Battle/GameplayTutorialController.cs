@@ -1,18 +1,19 @@
 using Autofac;
-using Tindervale.Client.Backpack.Dragging;
+using Tindervale.Client.Hud;
+using Tindervale.Client.Presentation.Backpack.Dragging;
 using Tindervale.Client.Run;
-using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Run.Phases;
 using Tindervale.Client.Run.Shop;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Analytics;
 using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials.Battle;

@@ -1,9 +1,10 @@
 using System.Numerics;
 using Tindervale.Client.Run;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Tutorials.Battle;
 

@@ -1,10 +1,11 @@
-using Tindervale.Client.Collection;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
+using Tindervale.Client.Menu.Collection;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
+using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Client.Tutorials.Menu;
 

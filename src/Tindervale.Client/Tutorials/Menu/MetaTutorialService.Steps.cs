@@ -1,3 +1,4 @@
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;

@@ -1,11 +1,12 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Menu.Startup;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Menu.Shell.Startup;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Tindervale.Gameplay.Tutorials;
-using Tindervale.Gameplay.UserMeta;
 
 namespace Tindervale.Client.Tutorials.Menu;
 

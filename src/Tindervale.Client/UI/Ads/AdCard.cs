@@ -1,15 +1,15 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Ads;
+namespace Tindervale.Client.UI.Ads;
 
 /// <summary>
 /// Takes the place of an ad: a view of the valley, a bar that fills up, a present if the ad is a rewarded one, and the

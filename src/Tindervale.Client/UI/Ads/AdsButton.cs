@@ -1,11 +1,11 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Services.Ads;
 
-namespace Tindervale.Client.Ads;
+namespace Tindervale.Client.UI.Ads;
 
 /// <summary>
 /// A button that starts a rewarded ad. It follows its placement's availability, and shows the ad itself unless its owner

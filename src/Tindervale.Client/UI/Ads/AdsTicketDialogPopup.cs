@@ -1,8 +1,7 @@
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Ads;
+namespace Tindervale.Client.UI.Ads;
 
 public sealed class AdsTicketDialogWindowArgs : IWindowArgs
 {

@@ -1,9 +1,9 @@
-using Tindervale.Client.Promotion;
+using Tindervale.Client.Services.Promotion;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Client.Ads;
+namespace Tindervale.Client.UI.Ads;
 
 /// <summary>
 /// Stands in for a publisher where there is none. Ads and interstitials are short cards of the game's own, and what

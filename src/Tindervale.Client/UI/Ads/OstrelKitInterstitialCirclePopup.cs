@@ -1,13 +1,13 @@
 using System.Globalization;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Publisher;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Ads;
+namespace Tindervale.Client.UI.Ads;
 
 /// <summary>
 /// Counts down to an interstitial, so that it surprises nobody. Only interstitials that are asked for with a countdown come

@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Ads;
+namespace Tindervale.Client.UI.Ads;
 
 /// <summary>Switches a button between watching an ad and spending a ticket.</summary>
 public sealed class RewardedAdTicketButtonView : Component

@@ -1,7 +1,7 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Levels;
+namespace Tindervale.Client.UI.LevelEffects;
 
 /// <summary>The icon of one effect of a level.</summary>
 public sealed class BanLevelEffectItemUi : SceneComponentBase

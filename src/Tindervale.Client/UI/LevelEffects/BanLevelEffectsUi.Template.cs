@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Interface;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Levels;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Core.Levels;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Levels;
+namespace Tindervale.Client.UI.LevelEffects;
 
 public sealed partial class BanLevelEffectsUi
 {

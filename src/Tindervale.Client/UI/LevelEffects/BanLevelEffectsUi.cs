@@ -1,13 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Localization;
 
-namespace Tindervale.Client.Levels;
+namespace Tindervale.Client.UI.LevelEffects;
 
 /// <summary>The special effects of a level as icons. A tap on one explains it in a bubble, which goes by itself.</summary>
 public sealed partial class BanLevelEffectsUi : SceneComponentBase

@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Localization;
 
-namespace Tindervale.Client.Levels;
+namespace Tindervale.Client.UI.LevelEffects;
 
 /// <summary>One of a level's special effects, as players are told about it.</summary>
 public readonly record struct LevelEffectPresentationData(LevelEffectType EffectType, string IconId, LocalizationTerm DescriptionTerm)

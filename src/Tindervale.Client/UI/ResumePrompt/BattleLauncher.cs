@@ -1,11 +1,12 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
 
-namespace Tindervale.Client.RunProgress;
+namespace Tindervale.Client.UI.ResumePrompt;
 
 /// <summary>Switches from the menu to the battle.</summary>
 internal static class BattleLauncher

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 
-namespace Tindervale.Client.Run;
+namespace Tindervale.Client.UI.ResumePrompt;
 
 /// <summary>The player's choice in the prompt about an unfinished run.</summary>
 public enum RunProgressPopupResult

@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Core.Localization;
 
-namespace Tindervale.Client.RunProgress;
+namespace Tindervale.Client.UI.ResumePrompt;
 
 /// <summary>The numbers and texts of the prompt about an unfinished run. Terms that are not given use the defaults.</summary>
 public sealed class RunProgressPopupArgs(

@@ -1,15 +1,14 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.Run;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.RunProgress;
+namespace Tindervale.Client.UI.ResumePrompt;
 
 /// <summary>Turns the checkpoint of a run into the question whether to go on with it. A run that cannot go on is dropped.</summary>
 public static class RunProgressPopupArgsResolver

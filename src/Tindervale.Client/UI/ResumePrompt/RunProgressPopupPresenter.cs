@@ -1,9 +1,8 @@
-using Tindervale.Client.Run;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.RunProgress;
+namespace Tindervale.Client.UI.ResumePrompt;
 
 public sealed class RunProgressPopupPresenterBinding : WindowPresenterBinding<RunProgressPopupView, RunProgressPopupArgs>
 {

@@ -1,11 +1,11 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 
-namespace Tindervale.Client.RunProgress;
+namespace Tindervale.Client.UI.ResumePrompt;
 
 /// <summary>A variant of the continue-run prompt that leaves its buttons to a presenter.</summary>
 public sealed class RunProgressPopupView : BaseWindow

@@ -1,12 +1,10 @@
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Run;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.RunProgress;
+namespace Tindervale.Client.UI.ResumePrompt;
 
 /// <summary>Asks whether a run goes on or is given up. Closes with a <see cref="RunProgressPopupResult"/>.</summary>
 public sealed partial class RunProgressPromptView : BaseWindow, IGameplayModalWindow

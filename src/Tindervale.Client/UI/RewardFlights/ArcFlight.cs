@@ -3,7 +3,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 
-namespace Tindervale.Client.RewardFlights;
+namespace Tindervale.Client.UI.RewardFlights;
 
 /// <summary>Throws something through the world, its tip ahead.</summary>
 internal static class ArcFlight

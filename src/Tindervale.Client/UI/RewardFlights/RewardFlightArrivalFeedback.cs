@@ -1,8 +1,8 @@
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Services.Device;
 
-namespace Tindervale.Client.RewardFlights;
+namespace Tindervale.Client.UI.RewardFlights;
 
 /// <summary>What the player feels when an icon arrives.</summary>
 public static class RewardFlightArrivalFeedback

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.RewardFlights;
+namespace Tindervale.Client.UI.RewardFlights;
 
 public enum RewardFlightEaseType
 {

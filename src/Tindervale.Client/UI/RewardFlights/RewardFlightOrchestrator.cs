@@ -2,7 +2,7 @@ using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.RewardFlights;
+namespace Tindervale.Client.UI.RewardFlights;
 
 /// <summary>
 /// Lets rewards fly to their counters in batches. Each projectile bursts out, waits, flies home and is destroyed. A

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Content.Configs;
 
-namespace Tindervale.Client.RewardFlights;
+namespace Tindervale.Client.UI.RewardFlights;
 
 /// <summary>The flights of a run's coins and experience, as they are authored.</summary>
 public static class RunRewardFlights

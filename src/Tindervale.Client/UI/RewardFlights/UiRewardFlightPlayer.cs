@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.RewardFlights;
+namespace Tindervale.Client.UI.RewardFlights;
 
 /// <summary>
 /// Lets icons burst out of one element and fly in an arc to another, over everything else. Lengths are units of the canvas.

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 
-namespace Tindervale.Client.RewardFlights;
+namespace Tindervale.Client.UI.RewardFlights;
 
 /// <summary>Turns each orb that arrives into a point of experience.</summary>
 public sealed class XpRewardArrivalHandler

@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Rewards;
+namespace Tindervale.Client.UI.Rewards;
 
 /// <summary>How rewards look.</summary>
 public interface IRewardVisuals

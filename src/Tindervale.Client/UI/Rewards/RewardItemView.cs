@@ -1,8 +1,8 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Rewards;
+namespace Tindervale.Client.UI.Rewards;
 
 /// <summary>The amount below a reward.</summary>
 public sealed class RewardItemView : SceneComponentBase

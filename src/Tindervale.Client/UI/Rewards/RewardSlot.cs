@@ -1,11 +1,11 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Rewards;
+namespace Tindervale.Client.UI.Rewards;
 
 /// <summary>One reward with its amount.</summary>
 public sealed class RewardSlot : SceneComponentBase

@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Client.Rewards;
+namespace Tindervale.Client.UI.Rewards;
 
 public sealed class RewardSummaryBinding : WindowPresenterBinding<RewardSummaryView, RewardSummaryWindowArgs>
 {

@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Interface;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Rewards;
+namespace Tindervale.Client.UI.Rewards;
 
 public sealed partial class RewardSummaryView
 {

@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Client.Rewards;
+namespace Tindervale.Client.UI.Rewards;
 
 /// <summary>Rewards that the player has got, in the order in which they are shown.</summary>
 public sealed class RewardSummaryWindowArgs(IReadOnlyList<Reward>? rewards) : IWindowArgs

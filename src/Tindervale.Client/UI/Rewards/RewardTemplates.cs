@@ -1,10 +1,10 @@
-using Tindervale.Client.Backpack.Fighters;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Presentation.Backpack.Fighters;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Rewards;
+namespace Tindervale.Client.UI.Rewards;
 
 /// <summary>
 /// The items that show rewards, under the names that reward-catalogs.json gives them: first the look, then the drawing, as

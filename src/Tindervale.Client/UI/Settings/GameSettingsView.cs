@@ -1,10 +1,10 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Run.Shell;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 
-namespace Tindervale.Client.Settings;
+namespace Tindervale.Client.UI.Settings;
 
 /// <summary>The settings during a run, from where the player can also go home.</summary>
 public sealed class GameSettingsView : SettingsView, IGameplayModalWindow

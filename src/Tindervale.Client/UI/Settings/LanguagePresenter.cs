@@ -1,11 +1,11 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.Settings;
+namespace Tindervale.Client.UI.Settings;
 
 public sealed class LanguagePresenterBuilder : WindowPresenterBinding<LanguageView, EmptyWindowArgs>
 {

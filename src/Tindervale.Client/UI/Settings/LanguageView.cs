@@ -1,15 +1,14 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
-using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Core.Localization;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Settings;
+namespace Tindervale.Client.UI.Settings;
 
 /// <summary>Lists the languages that the player may choose from.</summary>
 public sealed class LanguageView : BaseWindow, IGameplayModalWindow

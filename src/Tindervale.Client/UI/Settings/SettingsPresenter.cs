@@ -1,12 +1,12 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Device;
+using Tindervale.Gameplay.Services.Analytics;
+using Tindervale.Gameplay.Services.Audio;
+using Tindervale.Gameplay.Services.Device;
 
-namespace Tindervale.Client.Settings;
+namespace Tindervale.Client.UI.Settings;
 
 public sealed class SettingsPresenterBuilder : WindowPresenterBinding<SettingsView, EmptyWindowArgs>
 {

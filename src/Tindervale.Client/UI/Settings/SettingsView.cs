@@ -1,12 +1,12 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Client.Settings;
+namespace Tindervale.Client.UI.Settings;
 
 /// <summary>The settings window: switches, language, and links to the publisher's pages.</summary>
 public partial class SettingsView : BaseWindow

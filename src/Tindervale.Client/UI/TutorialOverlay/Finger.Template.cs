@@ -5,7 +5,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tutorials;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 public sealed partial class Finger
 {

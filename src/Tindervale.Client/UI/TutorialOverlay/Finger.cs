@@ -1,13 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Run.Hud;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Tutorials;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 /// <summary>The hand that shows the player what to press and where to drag. Its tip is where the object stands.</summary>
 public sealed partial class Finger : SceneComponentBase, IPointingFinger

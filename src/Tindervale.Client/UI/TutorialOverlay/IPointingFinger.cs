@@ -1,6 +1,6 @@
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Run.Hud;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 /// <summary>A finger that shows the player what to press.</summary>
 public interface IPointingFinger

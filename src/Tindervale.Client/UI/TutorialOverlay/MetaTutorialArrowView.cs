@@ -1,10 +1,10 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Tutorials;
 
-namespace Tindervale.Client.Tutorials;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 /// <summary>An animated arrow that points at a tutorial's target.</summary>
 public sealed partial class MetaTutorialArrowView : SceneComponentBase

@@ -6,7 +6,7 @@ using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Tutorials;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tutorials;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 // The shade is made of upright rectangles around the holes, which follow their controls in every frame.
 public sealed partial class MetaTutorialOverlayPresenter

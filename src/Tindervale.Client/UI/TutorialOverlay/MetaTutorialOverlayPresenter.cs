@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -7,7 +7,7 @@ using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Tutorials;
 
-namespace Tindervale.Client.Tutorials;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 /// <summary>
 /// Dims the screen except for holes around a tutorial's targets. It blocks presses, except in the holes that the step

@@ -3,7 +3,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Tutorials;
 
-namespace Tindervale.Client.Tutorials;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 // The controls in open holes end the step, besides what they do anyway.
 public sealed partial class MetaTutorialPresentationRoot

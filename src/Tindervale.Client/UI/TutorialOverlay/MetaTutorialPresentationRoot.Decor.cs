@@ -5,7 +5,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Tutorials;
 
-namespace Tindervale.Client.Tutorials;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 // Finger, arrow and bubble. They follow their anchors.
 public sealed partial class MetaTutorialPresentationRoot

@@ -1,13 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Offers;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Tutorials;
 
-namespace Tindervale.Client.Tutorials;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 /// <summary>Shows one tutorial step, and raises an event when the player gives the input that ends it.</summary>
 public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase

@@ -4,7 +4,7 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Tutorials;
 
-namespace Tindervale.Client.Tutorials;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 /// <summary>A hole with its anchors resolved to controls.</summary>
 /// <param name="Target">What the hole is cut around.</param>

@@ -3,7 +3,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Tutorials;
 
-namespace Tindervale.Client.Tutorials;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 /// <summary>Finds the controls that tutorials point at. Ids ignore case; blank ids are never registered.</summary>
 public sealed class TutorialAnchorRegistry

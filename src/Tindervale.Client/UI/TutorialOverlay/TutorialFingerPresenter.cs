@@ -2,7 +2,7 @@ using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 
-namespace Tindervale.Client.Tutorials;
+namespace Tindervale.Client.UI.TutorialOverlay;
 
 /// <summary>Lets a finger tap on a place or drag from one to another, once or again and again. It shows one thing at a time.</summary>
 public sealed class TutorialFingerPresenter : IDisposable

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 /// <summary>Writes the amounts of currencies, prices and rewards: plain digits without groups, in every language.</summary>
 public static class Amounts

@@ -1,13 +1,13 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Audio;
-using Tindervale.Client.Common;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.Services.Audio;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 // The colour of a button is its meaning. One that cannot be used now turns grey by itself.
 public static partial class Blocks

@@ -1,11 +1,11 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 // What stands around the windows of a scene.
 public static partial class Blocks

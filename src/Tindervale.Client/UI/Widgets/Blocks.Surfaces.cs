@@ -1,11 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Audio;
+using Tindervale.Client.Services.Audio;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 // What things stand on, and the texts and pictures that stand there.
 public static partial class Blocks

@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 // What shows or changes a value.
 public static partial class Blocks

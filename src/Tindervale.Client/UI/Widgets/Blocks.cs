@@ -1,12 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 /// <summary>
 /// What all windows are made of. A template nests these as the window nests its parts, and hands what the view works with

@@ -5,7 +5,7 @@ using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 /// <summary>
 /// How a button reacts to a press: it gives way, its face sinks into its lip, and it springs back. While it cannot be used

@@ -2,7 +2,7 @@ using System.Numerics;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 /// <summary>Places the children that are switched on in rows, from the upper left, and is as high as they need.</summary>
 public sealed class CardGrid : Component

@@ -1,7 +1,7 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 /// <summary>Shows a countdown.</summary>
 public sealed class ClockContainerView : SceneComponentBase

@@ -1,9 +1,9 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 /// <summary>The counter of one currency. It shows the amount it is given and does not read the wallet.</summary>
 public sealed class HeaderCurrencyItemView : SceneComponentBase

@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 public static class Images
 {

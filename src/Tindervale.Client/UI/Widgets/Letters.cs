@@ -1,6 +1,6 @@
 using Tindervale.Engine.Drawing;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 /// <summary>The sizes of type, in units of the canvas. Nothing is smaller than <see cref="Small"/>.</summary>
 public static class Letters

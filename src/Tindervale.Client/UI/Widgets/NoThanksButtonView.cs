@@ -1,9 +1,9 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.UI.Widgets;
 
 /// <summary>An offer's decline button: shown at once if the player opened the popup, after a delay otherwise.</summary>
 public sealed class NoThanksButtonView : SceneComponentBase

@@ -1,15 +1,14 @@
 using System.Numerics;
-using Tindervale.Client.Audio;
-using Tindervale.Client.Backpack.Fighters;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.Presentation.Backpack.Fighters;
+using Tindervale.Client.Services.Audio;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Offers;
+namespace Tindervale.Client.UI.Widgets;
 
 /// <summary>What the popups of offers are made of beside the usual blocks.</summary>
 internal static class OfferBlocks

@@ -1,9 +1,9 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Interface;
+namespace Tindervale.Client.UI.Widgets;
 
 /// <summary>Rebuilds a layout at once, for views that need the resulting sizes.</summary>
 public sealed class UiForceRebuildView : SceneComponentBase

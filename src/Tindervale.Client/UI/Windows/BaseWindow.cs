@@ -1,7 +1,7 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>
 /// The view on the root of every window. The <see cref="ScreenService"/> opens and closes it; its own code only asks to be

@@ -1,10 +1,10 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>The shade behind the top popup. It catches clicks while it is shown, and can stand at any place in the drawing order.</summary>
 public sealed class DimmerController : SceneComponentBase

@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Run.Shell;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>The kinds of windows that may lie over a run.</summary>
 public enum GameplayModalType

@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Run.Shell;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>What a window does to the run below it.</summary>
 public readonly record struct GameplayWindowPolicy(bool BlocksBackpackInput, bool PausesGameplay, float TimeScale)

@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 public enum WindowState
 {

@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>What is being animated, and why.</summary>
 public sealed class WindowAnimationContext(IWindow window, bool isOpening, WindowCloseReason closeReason)

@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>
 /// The logic of a window. It is made with the window instance, serves all its openings, and is disposed with it.

@@ -1,12 +1,12 @@
 using Autofac;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>Makes live windows out of their configurations.</summary>
 public sealed class ScreenFactory

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>One window that exists, open or kept for its next opening.</summary>
 public sealed class ScreenInstance(WindowConfig config, BaseWindow window, IWindowPresenterBinding presenterBinding, bool isAddressable)

@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>
 /// The ways to open a window: by id or by the type of its view, with or without arguments, and with or without a typed

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 public sealed partial class ScreenService
 {

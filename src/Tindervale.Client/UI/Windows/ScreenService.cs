@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>The change of a window that <see cref="ScreenService"/> reports.</summary>
 public sealed class WindowStateChangedEventArgs(ScreenInstance instance, WindowCloseReason closeReason, WindowOpenSource openSource)

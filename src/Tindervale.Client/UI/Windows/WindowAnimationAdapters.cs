@@ -1,11 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>Base of the components that animate windows. They run in real time: windows also open while the game stands still.</summary>
 public abstract class WindowAnimationAdapterBehaviour : SceneComponentBase, IWindowAnimationAdapter

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 public enum WindowType
 {

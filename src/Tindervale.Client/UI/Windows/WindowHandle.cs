@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>How a window ended.</summary>
 public sealed class WindowCloseResult(WindowCloseReason reason, object? result = null, Exception? error = null)

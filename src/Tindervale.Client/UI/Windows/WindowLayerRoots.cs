@@ -1,6 +1,6 @@
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>The nodes of a scene below which its windows stand, from the lowest layer to the highest.</summary>
 public sealed class WindowLayerRoots

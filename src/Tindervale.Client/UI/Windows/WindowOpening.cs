@@ -1,6 +1,6 @@
 using Tindervale.Engine.Tasks;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>Opens windows for callers that subscribe to the view while it is open.</summary>
 public static class WindowOpening

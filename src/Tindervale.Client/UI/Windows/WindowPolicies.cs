@@ -1,7 +1,7 @@
 using Tindervale.Engine.Drawing;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>The header that a window asks for.</summary>
 public sealed class HeaderPolicy

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Tasks;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>A base for presenters that need only some of their window's lifecycle steps, all of them synchronous.</summary>
 public abstract class WindowPresenter<TWindow, TArgs> : IWindowPresenter<TWindow, TArgs>

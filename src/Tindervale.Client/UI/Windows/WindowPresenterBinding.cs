@@ -1,7 +1,7 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>Stands on a window's template and names its presenter.</summary>
 public abstract class WindowPresenterBinding<TWindow, TArgs> : SceneComponentBase, IWindowPresenterBinding

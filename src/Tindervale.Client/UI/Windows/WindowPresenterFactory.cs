@@ -1,7 +1,7 @@
 using Autofac;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>Creates presenters through their parameterless constructor and injects them from the scene's scope.</summary>
 public sealed class WindowPresenterFactory : IWindowPresenterFactory

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>What one window instance is, and what it holds until it closes.</summary>
 public sealed class WindowRuntimeContext(string windowId, WindowType windowType)

@@ -1,7 +1,7 @@
 using Autofac;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>The window machinery of one scene, built and ended by the scene's shell.</summary>
 public sealed class WindowRuntimeHost

@@ -1,13 +1,13 @@
 using Autofac;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Analytics;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Windows;
+namespace Tindervale.Client.UI.Windows;
 
 /// <summary>
 /// The frame around the windows of a scene. It builds their machinery, keeps the shade right below the top popup, reports

@@ -1,4 +1,6 @@
-namespace Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
+
+namespace Tindervale.Gameplay.Battle.Backpack;
 
 public enum BackpackPlacementFailureReason
 {

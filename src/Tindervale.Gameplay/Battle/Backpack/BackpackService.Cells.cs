@@ -1,6 +1,7 @@
 using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Backpack;
+namespace Tindervale.Gameplay.Battle.Backpack;
 
 // Cells that are locked, and cells that do not exist.
 public sealed partial class BackpackService

@@ -1,4 +1,6 @@
-namespace Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
+
+namespace Tindervale.Gameplay.Battle.Backpack;
 
 // What a drop would do.
 public sealed partial class BackpackService

@@ -1,8 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Progression.Perks;
 
-namespace Tindervale.Gameplay.Backpack;
+namespace Tindervale.Gameplay.Battle.Backpack;
 
 /// <summary>
 /// The grid that holds the weapons of a run, and the rules for placing, moving, merging and removing them. An operation

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Backpack;
+namespace Tindervale.Gameplay.Battle.Backpack;
 
 /// <summary>Where tools that live longer than a run find its backpack; null between runs.</summary>
 public sealed class BackpackServiceAccessor

@@ -1,4 +1,6 @@
-namespace Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
+
+namespace Tindervale.Gameplay.Battle.Backpack;
 
 /// <summary>A weapon in its place. The field names are those of the run's checkpoint.</summary>
 public sealed class BackpackPlacementData

@@ -1,6 +1,7 @@
 using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Backpack;
+namespace Tindervale.Gameplay.Battle.Backpack;
 
 /// <summary>Finds the cells around a weapon that its aura reaches.</summary>
 public sealed class NeighbourCells

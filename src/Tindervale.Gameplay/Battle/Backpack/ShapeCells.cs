@@ -1,6 +1,7 @@
 using System.Numerics;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Backpack;
+namespace Tindervale.Gameplay.Battle.Backpack;
 
 /// <summary>Finds cells of a weapon's shape. A cell's middle lies half a cell from its corner.</summary>
 public static class ShapeCells

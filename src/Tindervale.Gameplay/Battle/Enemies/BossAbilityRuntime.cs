@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core.Units;
 
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>The timers of one boss's ability; <see cref="BossAbilityService"/> runs them.</summary>
 public sealed class BossAbilityRuntime

@@ -1,9 +1,8 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core.Units;
 
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>
 /// Runs the abilities of all bosses on the road: cooldown, cast, effect, cooldown again. What runs over in a frame is

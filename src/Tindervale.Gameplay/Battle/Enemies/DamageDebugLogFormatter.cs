@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
 
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>Writes one hit as a line for the developer log.</summary>
 public static class DamageDebugLogFormatter

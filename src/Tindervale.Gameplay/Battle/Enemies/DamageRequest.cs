@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>One hit on an enemy, as its dealer asks for it.</summary>
 /// <param name="BaseDamage">Before the boss bonus, electrified charges and defense.</param>

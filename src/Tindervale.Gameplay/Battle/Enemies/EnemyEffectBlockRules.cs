@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>The statuses that a level forbids.</summary>
 public readonly record struct EnemyEffectBlockRules(

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Progression.Talents;
 
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>
 /// What status charges are worth. Perks and talents of the running game come in through two providers that the run host

@@ -1,10 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Hits;
 
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>
 /// The only way status charges get onto enemies: it knows immunities and the level's blocks. The instance that holds the sub-tick

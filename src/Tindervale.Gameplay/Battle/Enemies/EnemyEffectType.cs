@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>The statuses that weapons leave on enemies, each counted in charges. All four are negative effects.</summary>
 public enum EnemyEffectType

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>The status charges of one enemy. <see cref="EnemyRuntime"/> writes them and keeps their limits.</summary>
 public sealed class EnemyEffectsState

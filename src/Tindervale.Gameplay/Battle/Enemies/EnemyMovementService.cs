@@ -1,9 +1,9 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
 
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>The road of a run and the enemies' way along it.</summary>
 public sealed class EnemyMovementService

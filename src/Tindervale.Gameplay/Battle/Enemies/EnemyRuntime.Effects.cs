@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 // Status charges and the stuns with their immunities.
 public sealed partial class EnemyRuntime

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core.Units;
 
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>
 /// One enemy of a run: hit points, place on the road, statuses, stuns and boss ability. It stays readable after it has

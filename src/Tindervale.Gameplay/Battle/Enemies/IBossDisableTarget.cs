@@ -1,6 +1,7 @@
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Enemies;
+namespace Tindervale.Gameplay.Battle.Enemies;
 
 /// <summary>A weapon of the run, as a boss that disables weapons sees it.</summary>
 public interface IBossDisableTarget

@@ -1,7 +1,8 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.BattleShop;
+namespace Tindervale.Gameplay.Battle.Shop;
 
 /// <summary>A weapon that would set off merges, if the player had it.</summary>
 /// <param name="LowerTier">The tier in which the weapon is offered.</param>

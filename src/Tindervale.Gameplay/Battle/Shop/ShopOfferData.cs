@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.BattleShop;
+namespace Tindervale.Gameplay.Battle.Shop;
 
 /// <summary>
 /// One offer in the battle shop's strip: for sale, for a watched ad, or a weapon stored from the backpack. The field names

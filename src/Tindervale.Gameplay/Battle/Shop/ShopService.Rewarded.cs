@@ -1,7 +1,8 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.BattleShop;
+namespace Tindervale.Gameplay.Battle.Shop;
 
 // Offers for watched ads, and offers that cost nothing.
 public sealed partial class ShopService

@@ -1,11 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.BattleShop;
+namespace Tindervale.Gameplay.Battle.Shop;
 
 /// <summary>
 /// The strip of weapons on offer between the waves of a run. It rolls the offers, keeps what the player stored back from

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.BattleShop;
+namespace Tindervale.Gameplay.Battle.Shop;
 
 /// <summary>What the player has used of the shop before one wave. The field names are those of the run's checkpoint.</summary>
 public sealed class ShopVisitSaveData

@@ -1,9 +1,10 @@
 using System.Globalization;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Progression.Perks;
 
-namespace Tindervale.Gameplay.BattleShop;
+namespace Tindervale.Gameplay.Battle.Shop;
 
 /// <summary>Relative weights of the four tiers.</summary>
 public readonly record struct ShopWeaponLevelWeights(double level1, double level2, double level3, double level4);

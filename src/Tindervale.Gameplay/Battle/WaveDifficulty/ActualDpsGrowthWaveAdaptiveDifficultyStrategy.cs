@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.WaveDifficulty;
+namespace Tindervale.Gameplay.Battle.WaveDifficulty;
 
 /// <summary>The outcome of one growth calculation.</summary>
 /// <param name="CandidateHpMultiplier">What the damage history alone asks for.</param>

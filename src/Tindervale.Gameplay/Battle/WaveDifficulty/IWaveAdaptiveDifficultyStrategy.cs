@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.WaveDifficulty;
+namespace Tindervale.Gameplay.Battle.WaveDifficulty;
 
 /// <summary>Fits a wave's enemy HP to the player, on top of the run's lasting multiplier.</summary>
 public interface IWaveAdaptiveDifficultyStrategy

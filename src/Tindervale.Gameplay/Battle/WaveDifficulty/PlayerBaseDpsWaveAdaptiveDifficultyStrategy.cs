@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.WaveDifficulty;
+namespace Tindervale.Gameplay.Battle.WaveDifficulty;
 
 /// <summary>Raises a wave's HP when the weapons in the backpack are stronger than it needs. It never lowers it.</summary>
 public sealed class PlayerBaseDpsWaveAdaptiveDifficultyStrategy(float persistentHpMultiplier) : IWaveAdaptiveDifficultyStrategy

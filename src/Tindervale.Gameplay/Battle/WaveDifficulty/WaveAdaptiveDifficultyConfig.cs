@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.WaveDifficulty;
+namespace Tindervale.Gameplay.Battle.WaveDifficulty;
 
 public enum WaveAdaptiveDifficultyStrategyType
 {

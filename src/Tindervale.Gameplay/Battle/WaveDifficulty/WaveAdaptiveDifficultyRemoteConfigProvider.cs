@@ -1,7 +1,7 @@
 using System.Globalization;
-using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.WaveDifficulty;
+namespace Tindervale.Gameplay.Battle.WaveDifficulty;
 
 /// <summary>Where the settings in force came from.</summary>
 public sealed record WaveAdaptiveDifficultyConfigDebugInfo(string Source, string Details, string FallbackReason);

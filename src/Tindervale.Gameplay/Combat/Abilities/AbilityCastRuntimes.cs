@@ -1,5 +1,5 @@
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
 
 namespace Tindervale.Gameplay.Combat.Abilities;
 

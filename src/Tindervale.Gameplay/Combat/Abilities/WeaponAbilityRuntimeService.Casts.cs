@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Combat.Abilities;
 

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Hits;
-using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Gameplay.Combat.Abilities;
 

@@ -1,5 +1,6 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Gameplay.Combat.Abilities;
 

@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Gameplay.Combat.Abilities;
 

@@ -1,8 +1,8 @@
 using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Gameplay.Combat.Abilities;
 

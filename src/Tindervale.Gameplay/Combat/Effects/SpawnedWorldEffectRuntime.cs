@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Combat.Effects;
 

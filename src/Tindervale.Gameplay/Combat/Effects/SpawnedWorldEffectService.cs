@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Numerics;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat.Hits;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
 
 namespace Tindervale.Gameplay.Combat.Effects;
 

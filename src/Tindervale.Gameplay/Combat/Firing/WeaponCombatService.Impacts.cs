@@ -1,11 +1,11 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat.Hits;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Mastery.Events;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery.Events;
 
 namespace Tindervale.Gameplay.Combat.Firing;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat.Hits;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Combat.Firing;
 

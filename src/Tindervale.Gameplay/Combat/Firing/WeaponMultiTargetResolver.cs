@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Combat.Firing;
 

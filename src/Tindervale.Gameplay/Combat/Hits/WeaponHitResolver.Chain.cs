@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
 
 namespace Tindervale.Gameplay.Combat.Hits;
 

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
 
 namespace Tindervale.Gameplay.Combat.Hits;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
 
 namespace Tindervale.Gameplay.Combat.Projectiles;
 

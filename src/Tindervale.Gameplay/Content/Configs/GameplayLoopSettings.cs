@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>The authored tuning of what surrounds the battles of a run.</summary>
 public sealed class GameplayLoopSettings

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 public enum GameplayRemoteConfigSource
 {

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>Debug labels that show where a part of the run's configuration came from. All accept null.</summary>
 public static class GameplayRemoteConfigDebugLabels

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>Outputs the text of a remote document; returns false when there is none.</summary>
 public delegate bool TryGetRemoteConfigJson(out string? json);

@@ -1,11 +1,11 @@
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Talents;
-using Tindervale.Gameplay.Units;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Progression.Talents;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>
 /// All that one run is played with. The records are those of their sources, so a run only reads them. What is null could

@@ -1,11 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Levels;
-using LevelAttempt = Tindervale.Gameplay.Configs.GameplayRemoteConfigResolveAttempt<Tindervale.Gameplay.Configs.ResolvedLevelRuntimeConfig>;
-using LevelResult = Tindervale.Gameplay.Configs.GameplayRemoteConfigResolutionResult<Tindervale.Gameplay.Configs.ResolvedLevelRuntimeConfig>;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Meta.Activities;
+using LevelAttempt = Tindervale.Gameplay.Content.Configs.GameplayRemoteConfigResolveAttempt<Tindervale.Gameplay.Content.Configs.ResolvedLevelRuntimeConfig>;
+using LevelResult = Tindervale.Gameplay.Content.Configs.GameplayRemoteConfigResolutionResult<Tindervale.Gameplay.Content.Configs.ResolvedLevelRuntimeConfig>;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 // Dungeon levels that were chosen in the menu. One that cannot be played is dropped, and the regular level comes instead.
 public sealed partial class GameplayRuntimeConfigLoader

@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Levels;
-using LayoutAttempt = Tindervale.Gameplay.Configs.GameplayRemoteConfigResolveAttempt<Tindervale.Gameplay.Configs.ResolvedLayoutRuntimeConfig>;
+using Tindervale.Gameplay.Core.Levels;
+using LayoutAttempt = Tindervale.Gameplay.Content.Configs.GameplayRemoteConfigResolveAttempt<Tindervale.Gameplay.Content.Configs.ResolvedLayoutRuntimeConfig>;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 // The field of a level, wherever the level itself came from.
 public sealed partial class GameplayRuntimeConfigLoader

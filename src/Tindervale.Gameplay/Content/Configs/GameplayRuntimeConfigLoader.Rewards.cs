@@ -1,12 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Rewards;
-using RewardsAttempt = Tindervale.Gameplay.Configs.GameplayRemoteConfigResolveAttempt<Tindervale.Gameplay.Rewards.LevelRewardsAndHpConfigData>;
-using RewardsResult = Tindervale.Gameplay.Configs.GameplayRemoteConfigResolutionResult<Tindervale.Gameplay.Rewards.LevelRewardsAndHpConfigData>;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Meta.Rewards;
+using RewardsAttempt = Tindervale.Gameplay.Content.Configs.GameplayRemoteConfigResolveAttempt<Tindervale.Gameplay.Meta.Rewards.LevelRewardsAndHpConfigData>;
+using RewardsResult = Tindervale.Gameplay.Content.Configs.GameplayRemoteConfigResolutionResult<Tindervale.Gameplay.Meta.Rewards.LevelRewardsAndHpConfigData>;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 // Result rewards and level effects: of the dungeon that is played, else of the main campaign.
 public sealed partial class GameplayRuntimeConfigLoader

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>Experience for a merge.</summary>
 public sealed class MergeLevelXpRewardData

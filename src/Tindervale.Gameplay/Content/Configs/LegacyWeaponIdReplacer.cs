@@ -1,6 +1,7 @@
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>Puts the present ids in place of those that older level tables use.</summary>
 internal static class LegacyWeaponIdReplacer

@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>Reads level effects: a list, a text with commas or a single number, each by name or by value.</summary>
 internal static class LevelEffectJsonReader

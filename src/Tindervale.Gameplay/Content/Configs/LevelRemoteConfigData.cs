@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>A remote document with levels in the order of play.</summary>
 public sealed class LevelRemoteConfigData : RemoteConfigData

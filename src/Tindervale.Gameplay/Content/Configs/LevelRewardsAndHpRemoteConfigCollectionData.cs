@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>A remote document with result rewards and level effects: one section for the main levels and for each dungeon.</summary>
 public sealed class LevelRewardsAndHpRemoteConfigCollectionData : RemoteConfigData

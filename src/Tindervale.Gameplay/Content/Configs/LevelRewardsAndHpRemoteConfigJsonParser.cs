@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json.Linq;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>
 /// Reads remote result rewards and level effects. A broken section is set aside with its reason, and the others stay usable.

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>What the remote documents of a run have in common.</summary>
 public abstract class RemoteConfigData

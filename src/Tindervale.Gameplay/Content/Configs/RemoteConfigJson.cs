@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>Reads the documents that derive from <see cref="RemoteConfigData"/>.</summary>
 internal static class RemoteConfigJson

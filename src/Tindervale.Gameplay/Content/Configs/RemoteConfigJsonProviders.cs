@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>Where the remote levels come from. The hook is called for every run, so a new document applies from the next run on.</summary>
 public static class LevelRemoteConfigJsonProvider

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Newtonsoft.Json.Linq;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>Reads integers from hand-kept tables, with an error text for a value that is none.</summary>
 internal static class TolerantInteger

@@ -2,7 +2,7 @@ using System.Globalization;
 using Newtonsoft.Json;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Configs;
+namespace Tindervale.Gameplay.Content.Configs;
 
 /// <summary>
 /// Reads numbers from hand-kept tables: numeric strings are parsed; other strings, booleans and null read as 0.

@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Tindervale.Gameplay.TableImport;
+namespace Tindervale.Gameplay.Content.TableImport;
 
 /// <summary>
 /// Derives the addresses from which tables are fetched: of the spreadsheet service, of the folders it is kept in and of

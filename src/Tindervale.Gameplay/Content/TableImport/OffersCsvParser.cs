@@ -1,11 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.TableImport;
+namespace Tindervale.Gameplay.Content.TableImport;
 
 /// <summary>Reads the exported sheet of offers. The first error ends the import and is reported with its row.</summary>
 public static class OffersCsvParser

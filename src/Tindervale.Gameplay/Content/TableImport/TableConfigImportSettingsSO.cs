@@ -1,6 +1,6 @@
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.TableImport;
+namespace Tindervale.Gameplay.Content.TableImport;
 
 /// <summary>Where the tables are kept from which the data files can be filled again. The game itself never fetches them.</summary>
 public sealed class TableConfigImportSettingsSO : DataAsset

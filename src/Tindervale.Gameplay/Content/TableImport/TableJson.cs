@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.TableImport;
+namespace Tindervale.Gameplay.Content.TableImport;
 
 /// <summary>Reads an exported table. Enum values must stand by name: a number may have meant something else then.</summary>
 internal static class TableJson

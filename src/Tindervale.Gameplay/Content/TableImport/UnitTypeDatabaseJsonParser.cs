@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core.Units;
 
-namespace Tindervale.Gameplay.TableImport;
+namespace Tindervale.Gameplay.Content.TableImport;
 
 /// <summary>Reads the exported table of enemies.</summary>
 public static class UnitTypeDatabaseJsonParser

@@ -1,7 +1,4 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Content;
-
-namespace Tindervale.Gameplay.Levels;
+namespace Tindervale.Gameplay.Core.Levels;
 
 /// <summary>The field a level is played on: its size, its road and its backpack.</summary>
 public sealed class FieldLayoutConfigData

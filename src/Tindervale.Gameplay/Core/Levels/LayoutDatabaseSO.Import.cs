@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Levels;
+namespace Tindervale.Gameplay.Core.Levels;
 
 // Imports the layouts from one text file each.
 public sealed partial class LayoutDatabaseSO

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Levels;
+namespace Tindervale.Gameplay.Core.Levels;
 
 /// <summary>All fields that levels are played on.</summary>
 public sealed partial class LayoutDatabaseSO : DataAsset

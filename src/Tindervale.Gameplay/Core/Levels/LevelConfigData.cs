@@ -1,6 +1,4 @@
-using Tindervale.Gameplay.Content;
-
-namespace Tindervale.Gameplay.Levels;
+namespace Tindervale.Gameplay.Core.Levels;
 
 /// <summary>One authored level. The member names are those of the level tables.</summary>
 public sealed class LevelConfigData

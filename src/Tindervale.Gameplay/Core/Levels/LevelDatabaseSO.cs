@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Levels;
+namespace Tindervale.Gameplay.Core.Levels;
 
 /// <summary>All levels of one campaign, in the order of play.</summary>
 public sealed class LevelDatabaseSO : DataAsset

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Levels;
+namespace Tindervale.Gameplay.Core.Levels;
 
 /// <summary>Status effects that a level's enemies cannot receive.</summary>
 public enum LevelEffectType

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Levels;
+namespace Tindervale.Gameplay.Core.Levels;
 
 public static class LevelIndexClampUtility
 {

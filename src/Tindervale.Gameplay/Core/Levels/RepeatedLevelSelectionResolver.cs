@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Levels;
+namespace Tindervale.Gameplay.Core.Levels;
 
 /// <summary>
 /// Chooses which authored level stands in once the player has won them all. The choice is saved, so that a repeated

@@ -1,6 +1,4 @@
-using Tindervale.Gameplay.Content;
-
-namespace Tindervale.Gameplay.Levels;
+namespace Tindervale.Gameplay.Core.Levels;
 
 /// <summary>
 /// One row of a level's wave table: up to six groups of enemies that leave one after the other. Rows of a wave run side

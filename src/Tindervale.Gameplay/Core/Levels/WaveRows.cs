@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Levels;
+namespace Tindervale.Gameplay.Core.Levels;
 
 /// <summary>Finds the waves in a level's table, where each takes one or more rows that follow each other.</summary>
 public static class WaveRows

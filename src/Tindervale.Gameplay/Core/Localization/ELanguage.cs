@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Localization;
+namespace Tindervale.Gameplay.Core.Localization;
 
 /// <summary>All languages that were ever planned; saved by number.</summary>
 public enum ELanguage

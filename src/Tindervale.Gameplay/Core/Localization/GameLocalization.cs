@@ -1,9 +1,9 @@
 using System.Collections.Frozen;
 using System.Globalization;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Localization;
+namespace Tindervale.Gameplay.Core.Localization;
 
 /// <summary>
 /// The game's language and its texts. The language is the player's saved choice, English without one; that of the

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Localization;
+namespace Tindervale.Gameplay.Core.Localization;
 
 /// <summary>The texts that code refers to by name. The spelling is that of the term table.</summary>
 public static class LocalizationKeys

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Localization;
+namespace Tindervale.Gameplay.Core.Localization;
 
 /// <summary>The name of one text: its group in the term table and its key there.</summary>
 public readonly record struct LocalizationTerm

@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Tasks;
 
-namespace Tindervale.Gameplay.Timing;
+namespace Tindervale.Gameplay.Core.Timing;
 
 // The gate: the game goes on only while the system sets its clock itself.
 public sealed partial class ApplicationTimeChangeGuardService

@@ -2,7 +2,7 @@ using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 
-namespace Tindervale.Gameplay.Timing;
+namespace Tindervale.Gameplay.Core.Timing;
 
 /// <summary>
 /// Notices when the player moves the clock while the game is in the background, by a clock that nobody can set. Both focus and

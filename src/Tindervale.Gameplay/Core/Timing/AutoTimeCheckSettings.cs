@@ -1,6 +1,6 @@
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Timing;
+namespace Tindervale.Gameplay.Core.Timing;
 
 /// <summary>Whether the game requires automatic date and time. Developers can turn that off on their computer.</summary>
 public static class AutoTimeCheckSettings

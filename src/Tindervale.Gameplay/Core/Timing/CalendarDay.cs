@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Tindervale.Gameplay.Timing;
+namespace Tindervale.Gameplay.Core.Timing;
 
 /// <summary>The days of the player's calendar, by which daily things turn over. Saves name a day as "yyyy-MM-dd".</summary>
 public static class CalendarDay

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Timing;
+namespace Tindervale.Gameplay.Core.Timing;
 
 /// <summary>The saved side of the game speed: what the player has chosen, and what allows the double speed.</summary>
 public sealed class GameSpeedStorage

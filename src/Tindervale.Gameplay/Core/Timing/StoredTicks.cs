@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Timing;
+namespace Tindervale.Gameplay.Core.Timing;
 
 /// <summary>Times as save files hold them: ticks, 0 for "not yet".</summary>
 public static class StoredTicks

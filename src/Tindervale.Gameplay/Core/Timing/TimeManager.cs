@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Timing;
+namespace Tindervale.Gameplay.Core.Timing;
 
 /// <summary>
 /// Owns the game speed, and alone writes the engine's time scale: the smallest of a base value (1 between the waves, the

@@ -1,6 +1,4 @@
-using Tindervale.Gameplay.Content;
-
-namespace Tindervale.Gameplay.Units;
+namespace Tindervale.Gameplay.Core.Units;
 
 public enum BossAbilityType
 {

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Units;
+namespace Tindervale.Gameplay.Core.Units;
 
 /// <summary>One authored kind of enemy.</summary>
 public sealed class UnitConfigSO : DataAsset

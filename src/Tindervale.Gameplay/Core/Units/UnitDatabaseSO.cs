@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Units;
+namespace Tindervale.Gameplay.Core.Units;
 
 /// <summary>All authored kinds of enemies.</summary>
 public sealed class UnitDatabaseSO : DataAsset

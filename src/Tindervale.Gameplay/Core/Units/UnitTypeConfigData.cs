@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Units;
+namespace Tindervale.Gameplay.Core.Units;
 
 [Flags]
 public enum EnemyPassiveType

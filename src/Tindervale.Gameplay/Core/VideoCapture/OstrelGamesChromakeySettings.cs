@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.VideoCapture;
+namespace Tindervale.Gameplay.Core.VideoCapture;
 
 /// <summary>How battles look while the publisher films them. Each start of the game begins with the ordinary look.</summary>
 public sealed class OstrelGamesChromakeySettings

@@ -3,9 +3,8 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Content;
 
-namespace Tindervale.Gameplay.Visuals;
+namespace Tindervale.Gameplay.Core.Visuals;
 
 /// <summary>How one kind of enemy looks.</summary>
 public sealed class EnemyVisualConfig : DataAsset

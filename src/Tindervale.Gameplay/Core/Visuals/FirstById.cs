@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Visuals;
+namespace Tindervale.Gameplay.Core.Visuals;
 
 /// <summary>Finds authored records by their id, case-sensitive by default. Of two with one id the first is found.</summary>
 internal sealed class FirstById<T>(Func<T, string?> idOf, StringComparer? comparer = null) where T : class

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Drawing;
 
-namespace Tindervale.Gameplay.Visuals;
+namespace Tindervale.Gameplay.Core.Visuals;
 
 /// <summary>A picture with its proportions, so that views can size it without looking into it.</summary>
 public sealed class SpriteResizerData

@@ -2,9 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Content;
 
-namespace Tindervale.Gameplay.Visuals;
+namespace Tindervale.Gameplay.Core.Visuals;
 
 /// <summary>The place where levels are played: its ground, road and backpack. What is left out looks as it does everywhere.</summary>
 public sealed class VisualThemeConfig : DataAsset

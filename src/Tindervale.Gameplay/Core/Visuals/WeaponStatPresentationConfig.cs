@@ -3,10 +3,9 @@ using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Visuals;
+namespace Tindervale.Gameplay.Core.Visuals;
 
 public enum WeaponStatValueFormatType
 {

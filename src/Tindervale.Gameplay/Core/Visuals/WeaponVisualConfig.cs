@@ -2,10 +2,9 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Visuals;
+namespace Tindervale.Gameplay.Core.Visuals;
 
 /// <summary>How rare a weapon is; the battle shop offers the rarer ones on later levels only.</summary>
 public enum WeaponInfoPopupRarity

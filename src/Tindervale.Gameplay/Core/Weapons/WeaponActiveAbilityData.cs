@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Weapons;
+namespace Tindervale.Gameplay.Core.Weapons;
 
 /// <summary>
 /// The ability that a weapon has at its highest tier. Percentages are fractions, times are seconds. Readers use the

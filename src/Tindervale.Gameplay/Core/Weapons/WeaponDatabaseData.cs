@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Weapons;
+namespace Tindervale.Gameplay.Core.Weapons;
 
 /// <summary>All weapons of a run, by id. The records are those of the assets, not copies.</summary>
 public sealed class WeaponDatabaseData

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Weapons;
+namespace Tindervale.Gameplay.Core.Weapons;
 
 /// <summary>All authored weapons, and the look-up that runs use.</summary>
 public sealed class WeaponDatabaseSO : DataAsset

@@ -1,7 +1,4 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Content;
-
-namespace Tindervale.Gameplay.Weapons;
+namespace Tindervale.Gameplay.Core.Weapons;
 
 /// <summary>
 /// All that is authored about one weapon; never changed at run time. Authored data may leave any sub-record null, so

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Weapons;
+namespace Tindervale.Gameplay.Core.Weapons;
 
 /// <summary>A weapon's family; it decides damage type and attack pattern where these are not authored.</summary>
 public enum WeaponCategory

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Tindervale.Gameplay.Weapons;
+namespace Tindervale.Gameplay.Core.Weapons;
 
 /// <summary>What a weapon of one merge tier does in battle. Chances and percentages are fractions, times are seconds.</summary>
 public sealed class WeaponStatsData

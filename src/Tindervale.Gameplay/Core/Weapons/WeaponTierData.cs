@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Weapons;
+namespace Tindervale.Gameplay.Core.Weapons;
 
 /// <summary>One merge tier of a weapon.</summary>
 public sealed class WeaponTierData

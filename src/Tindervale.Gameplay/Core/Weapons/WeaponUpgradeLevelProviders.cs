@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Collection;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Weapons;
+namespace Tindervale.Gameplay.Core.Weapons;
 
 /// <summary>Knows how far the player has upgraded a weapon outside the runs.</summary>
 public interface IWeaponUpgradeLevelProvider

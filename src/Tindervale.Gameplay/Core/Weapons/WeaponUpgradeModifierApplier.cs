@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Reflection;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Weapons;
+namespace Tindervale.Gameplay.Core.Weapons;
 
 /// <summary>
 /// Builds the numbers of a weapon at a merge tier and a meta upgrade level: a copy of the tier, changed by the levels' and

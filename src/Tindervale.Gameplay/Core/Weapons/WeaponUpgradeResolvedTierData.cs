@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Weapons;
+namespace Tindervale.Gameplay.Core.Weapons;
 
 /// <summary>
 /// A merge tier's numbers with all upgrades in them. A copy: changing it never touches the authored weapon.

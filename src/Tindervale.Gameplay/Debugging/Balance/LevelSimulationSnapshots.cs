@@ -1,5 +1,6 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Progression.Perks;
 
 namespace Tindervale.Gameplay.Debugging.Balance;
 

@@ -1,7 +1,7 @@
 using System.Text;
 using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
 
 namespace Tindervale.Gameplay.Debugging.DamageTrace;
 

@@ -1,9 +1,9 @@
 using System.Text;
 using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Gameplay.Debugging.DamageTrace;
 

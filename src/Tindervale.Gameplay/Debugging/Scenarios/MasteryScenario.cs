@@ -1,5 +1,5 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Gameplay.Debugging.Scenarios;
 

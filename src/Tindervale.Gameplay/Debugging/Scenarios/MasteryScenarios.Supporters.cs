@@ -1,4 +1,4 @@
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Gameplay.Debugging.Scenarios;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Gameplay.Debugging.Scenarios;
 

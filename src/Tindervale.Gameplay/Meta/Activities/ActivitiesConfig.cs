@@ -1,8 +1,8 @@
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Activities;
+namespace Tindervale.Gameplay.Meta.Activities;
 
 /// <summary>The side modes of the meta game, in the order in which they are shown.</summary>
 public sealed class ActivitiesConfig : DataAsset

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Activities;
+namespace Tindervale.Gameplay.Meta.Activities;
 
 /// <summary>What is authored about one side mode; its class also names the controller that runs it.</summary>
 public abstract class BaseActivityConfig : DataAsset

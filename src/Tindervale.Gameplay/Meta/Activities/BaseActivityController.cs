@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Activities;
+namespace Tindervale.Gameplay.Meta.Activities;
 
 /// <summary>Runs one side mode for as long as the program runs.</summary>
 public abstract class BaseActivityController : IDisposable

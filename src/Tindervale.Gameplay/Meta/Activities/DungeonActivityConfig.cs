@@ -2,10 +2,11 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Activities;
+namespace Tindervale.Gameplay.Meta.Activities;
 
 /// <summary>What is authored about a dungeon: its levels, what they pay and when they open.</summary>
 public abstract class DungeonActivityConfig : BaseActivityConfig

@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Activities;
+namespace Tindervale.Gameplay.Meta.Activities;
 
 /// <summary>
 /// Reads and writes the player's progress in one dungeon. Given a null save, getters return defaults and nothing

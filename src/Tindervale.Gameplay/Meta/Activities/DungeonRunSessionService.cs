@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Activities;
+namespace Tindervale.Gameplay.Meta.Activities;
 
 /// <summary>A dungeon level that was chosen for play.</summary>
 public sealed class DungeonRunLaunchData(string? activityId, int levelIndex)

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Autofac;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Activities;
+namespace Tindervale.Gameplay.Meta.Activities;
 
 /// <summary>The controllers of all enabled side modes, by activity id (letter case does not matter) and by class.</summary>
 public sealed class MetaGameActivityManager : IDisposable

@@ -2,7 +2,7 @@ using Autofac;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Activities;
+namespace Tindervale.Gameplay.Meta.Activities;
 
 /// <summary>Registers the enabled side modes with their controllers in the project's container.</summary>
 public static class MetaGameActivityRegistration

@@ -1,6 +1,7 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Activities;
+namespace Tindervale.Gameplay.Meta.Activities;
 
 /// <summary>The dungeon that opens with the green key.</summary>
 public sealed class SewageActivityController(

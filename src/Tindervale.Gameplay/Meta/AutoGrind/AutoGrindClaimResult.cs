@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.AutoGrind;
+namespace Tindervale.Gameplay.Meta.AutoGrind;
 
 public sealed class AutoGrindClaimResult
 {

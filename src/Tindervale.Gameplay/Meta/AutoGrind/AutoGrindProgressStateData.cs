@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
 
-namespace Tindervale.Gameplay.AutoGrind;
+namespace Tindervale.Gameplay.Meta.AutoGrind;
 
 /// <summary>The saved state of the idle rewards: the running window, today's instant claims and the rolled bonus.</summary>
 public sealed class AutoGrindProgressStateData

@@ -1,8 +1,9 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.AutoGrind;
+namespace Tindervale.Gameplay.Meta.AutoGrind;
 
 /// <summary>
 /// What the mine holds: the first rewards of the last completed level, more of some, never hard currency, and at the end of

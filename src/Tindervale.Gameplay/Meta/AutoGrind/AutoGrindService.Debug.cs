@@ -1,7 +1,7 @@
 using System.Globalization;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
 
-namespace Tindervale.Gameplay.AutoGrind;
+namespace Tindervale.Gameplay.Meta.AutoGrind;
 
 // For the developer menu.
 public sealed partial class AutoGrindService

@@ -1,10 +1,11 @@
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.AutoGrind;
+namespace Tindervale.Gameplay.Meta.AutoGrind;
 
 /// <summary>
 /// The idle rewards, which players know as the mine. Over four hours, game running or not, a part of what the last completed

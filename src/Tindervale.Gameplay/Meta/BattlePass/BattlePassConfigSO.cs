@@ -1,10 +1,10 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.BattlePass;
+namespace Tindervale.Gameplay.Meta.BattlePass;
 
 public enum BattlePassTrack
 {

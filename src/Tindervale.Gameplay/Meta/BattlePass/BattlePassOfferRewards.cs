@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.BattlePass;
+namespace Tindervale.Gameplay.Meta.BattlePass;
 
 public static class BattlePassOfferRewards
 {

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.BattlePass;
+namespace Tindervale.Gameplay.Meta.BattlePass;
 
 /// <summary>Where the player's experience stands on the ladder.</summary>
 public readonly record struct BattlePassProgress(int Level, int CurrentLevelXp, int RequiredXp, bool IsMaxLevel);

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.BattlePass;
+namespace Tindervale.Gameplay.Meta.BattlePass;
 
 /// <summary>Unlocks the extra tracks that the player takes.</summary>
 public sealed class BattlePassPurchaseController(BattlePassService battlePassService)

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.BattlePass;
+namespace Tindervale.Gameplay.Meta.BattlePass;
 
 /// <summary>The player's place on the pass: experience, the tracks taken and every reward claimed.</summary>
 public sealed class BattlePassStateData

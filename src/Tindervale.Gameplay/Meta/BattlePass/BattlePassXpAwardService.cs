@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.BattlePass;
+namespace Tindervale.Gameplay.Meta.BattlePass;
 
 /// <summary>Turns what the player does into experience for the pass, from the level on at which the pass is open.</summary>
 public sealed class BattlePassXpAwardService : IBattlePassXpAwards

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.BattlePass;
+namespace Tindervale.Gameplay.Meta.BattlePass;
 
 /// <summary>What earns experience for the battle pass.</summary>
 public enum BattlePassXpSource

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Gameplay.BattlePass;
+namespace Tindervale.Gameplay.Meta.BattlePass;
 
 /// <summary>What players are told about the experience for the pass. The amounts follow <see cref="BattlePassXpAwardService"/>.</summary>
 public sealed class BattlePassXpSourceConfigSO : DataAsset

@@ -1,8 +1,8 @@
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Enemies;
 
-namespace Tindervale.Gameplay.Collection;
+namespace Tindervale.Gameplay.Meta.Collection;
 
 /// <summary>Credits every kill to the killer's card at once, whether the run is won or not.</summary>
 public sealed class WeaponCardKillXpService(WeaponCardProgressionService progressionService) : IWeaponKillListener

@@ -1,10 +1,11 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Collection;
+namespace Tindervale.Gameplay.Meta.Collection;
 
 /// <summary>
 /// Levels up weapon cards. A level takes kills, for which tickets or an ad may stand in, and is paid in soft currency with

@@ -1,7 +1,8 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Collection;
+namespace Tindervale.Gameplay.Meta.Collection;
 
 /// <summary>What the next level of a weapon's card costs.</summary>
 public sealed class WeaponCardUpgradeCostConfigSO : DataAsset

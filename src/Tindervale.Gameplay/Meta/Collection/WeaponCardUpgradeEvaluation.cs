@@ -1,4 +1,6 @@
-namespace Tindervale.Gameplay.Collection;
+using Tindervale.Gameplay.Core;
+
+namespace Tindervale.Gameplay.Meta.Collection;
 
 /// <summary>How far a weapon's card is from its next level at this moment, and what of the price the player has.</summary>
 public sealed class WeaponCardUpgradeEvaluation

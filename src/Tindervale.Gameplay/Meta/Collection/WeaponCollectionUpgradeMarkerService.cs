@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Collection;
+namespace Tindervale.Gameplay.Meta.Collection;
 
 /// <summary>Decides whether the menu points the player to the collection.</summary>
 public sealed class WeaponCollectionUpgradeMarkerService(WeaponDatabaseSO? weaponDatabase, WeaponCardProgressionService progressionService)

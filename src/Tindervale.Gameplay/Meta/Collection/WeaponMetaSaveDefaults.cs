@@ -1,4 +1,6 @@
-namespace Tindervale.Gameplay.Collection;
+using Tindervale.Gameplay.Core;
+
+namespace Tindervale.Gameplay.Meta.Collection;
 
 /// <summary>A new weapon's saved state, and the weapons every player owns from the start.</summary>
 public static class WeaponMetaSaveDefaults

@@ -1,6 +1,7 @@
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Collection;
+namespace Tindervale.Gameplay.Meta.Collection;
 
 /// <summary>What a weapon's card in the menu shows of the player's state.</summary>
 public sealed class WeaponMetaCardStateData

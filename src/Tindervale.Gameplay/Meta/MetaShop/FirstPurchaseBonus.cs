@@ -1,9 +1,10 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Timing;
-using RemoteDays = Tindervale.Gameplay.MetaShop.MetaShopFirstPurchaseBonusRemoteConfigProvider;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Rewards;
+using RemoteDays = Tindervale.Gameplay.Meta.MetaShop.MetaShopFirstPurchaseBonusRemoteConfigProvider;
 
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 /// <summary>
 /// Doubles packs of hard currency: every pack before the first is bought and again when the cycle since the last one is

@@ -1,7 +1,8 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 /// <summary>How an item can be claimed now.</summary>
 public enum MetaShopClaimMode

@@ -1,7 +1,7 @@
 using System.Globalization;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
 
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 /// <summary>The shop's day, which turns over at a time of the player's own clock.</summary>
 internal sealed class MetaShopDay(MetaShopConfigSO config, MetaShopProgressStateData progress, DateTimeService dateTimeService)

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 /// <summary>Where the two day counts of the first-purchase bonus come from.</summary>
 public static class MetaShopFirstPurchaseBonusRemoteConfigProvider

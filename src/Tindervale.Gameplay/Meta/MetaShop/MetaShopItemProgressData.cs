@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 /// <summary>What was claimed of one shop item on the current shop day.</summary>
 public sealed class MetaShopItemProgressData(string? itemId)

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 /// <summary>What a product's card shows.</summary>
 public sealed class MetaShopItemPresentationData

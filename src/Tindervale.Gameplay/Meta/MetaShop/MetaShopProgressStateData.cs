@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
 
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 /// <summary>
 /// The saved progress of the meta shop: what was claimed on the current shop day, the day's weapon token offers, the

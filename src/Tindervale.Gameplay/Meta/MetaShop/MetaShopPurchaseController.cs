@@ -1,8 +1,8 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save;
 
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 /// <summary>Grants the real-money item that the player takes and requests a save.</summary>
 public sealed class MetaShopPurchaseController

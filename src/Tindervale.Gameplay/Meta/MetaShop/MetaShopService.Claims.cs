@@ -1,8 +1,9 @@
 using System.Globalization;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 // How items are claimed, and what they give.
 public sealed partial class MetaShopService

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 // What screens show of the shop. Prices in real money come from the given function, by product id.
 public sealed partial class MetaShopService

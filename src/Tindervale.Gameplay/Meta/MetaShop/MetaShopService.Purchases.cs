@@ -1,7 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 // Items for real money, and the general pass. Both bring their rewards when the player takes them.
 public sealed partial class MetaShopService

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.MetaShop;
+namespace Tindervale.Gameplay.Meta.MetaShop;
 
 /// <summary>One of the day's offers of weapon cards.</summary>
 public sealed class MetaShopWeaponTokenOfferData(string? itemId, string? weaponId)

@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Localization;
 
-namespace Tindervale.Gameplay.Notifications;
+namespace Tindervale.Gameplay.Meta.Notifications;
 
 /// <summary>The reminders of the game. The system knows them by these numbers, too.</summary>
 public enum LocalNotificationId

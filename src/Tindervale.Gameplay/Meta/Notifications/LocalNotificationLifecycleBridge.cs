@@ -1,6 +1,6 @@
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Gameplay.Notifications;
+namespace Tindervale.Gameplay.Meta.Notifications;
 
 /// <summary>Schedules the reminders when the game goes to the background, and cancels them on return.</summary>
 public sealed class LocalNotificationLifecycleBridge : Component

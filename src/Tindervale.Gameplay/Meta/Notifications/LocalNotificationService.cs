@@ -1,14 +1,14 @@
 using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
-using Tindervale.Gameplay.AutoGrind;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.TimedGrants;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Meta.TimedGrants;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Services.Device;
 
-namespace Tindervale.Gameplay.Notifications;
+namespace Tindervale.Gameplay.Meta.Notifications;
 
 /// <summary>
 /// Schedules system reminders when the game goes to the background, for the moments at which something will be waiting,

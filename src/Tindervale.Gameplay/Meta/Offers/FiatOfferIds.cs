@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>The offers that the game itself knows; rows of the table name them.</summary>
 public static class FiatOfferIds

@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>One way to take an offer.</summary>
 public sealed class OfferProductData

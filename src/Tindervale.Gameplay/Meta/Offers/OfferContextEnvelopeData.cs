@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json.Linq;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>The stored form of an offer's context. The payload's shape belongs to the context type and its version.</summary>
 public sealed class OfferContextEnvelopeData

@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 // Creating, expiring and cooling down offers, and choosing the next one.
 public sealed partial class OfferController

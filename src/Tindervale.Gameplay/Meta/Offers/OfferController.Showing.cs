@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 // Popups. An offer begins to run when its popup opens.
 public sealed partial class OfferController

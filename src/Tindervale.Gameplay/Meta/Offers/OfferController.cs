@@ -1,11 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>
 /// Runs the offers of the table. An offer is pending until its popup first opens, then hot for some hours, then cools down

@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>
 /// Reads the contexts of offers and asks their filters. What is wrong with a saved context or an authored filter is

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>One opening of an offer's popup.</summary>
 public sealed class OfferShownHistoryData(

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>
 /// One offer the player has or had. Two instances of one offer differ by their context. Times are UTC ticks of the game

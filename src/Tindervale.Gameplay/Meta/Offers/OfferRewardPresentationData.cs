@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>One thing in an offer's popup: a reward, or something else that the offer brings and that has a picture.</summary>
 public sealed class OfferRewardPresentationData

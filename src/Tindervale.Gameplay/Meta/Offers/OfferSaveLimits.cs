@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>
 /// Keeps the saved lists within the limits of the table. What the game still needs stays, even if a list is then too long.

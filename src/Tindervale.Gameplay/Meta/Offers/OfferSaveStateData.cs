@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>
 /// All that is saved of offers. The lists are live and in order of insertion: the offer runtime changes them in place,

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>How an offer's popup came to open. The numbers are stored in save files.</summary>
 public enum OfferShowMode

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>Brings loaded offers into a state that this version of the game, and the clock of today, can work with.</summary>
 internal sealed class OfferStateRepair(OffersConfigSO config, OfferContextRegistry contexts, OfferEligibility eligibility)

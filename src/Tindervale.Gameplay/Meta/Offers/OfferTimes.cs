@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 internal static class OfferTimes
 {

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 /// <summary>All offers, and how many of them the player meets at a time.</summary>
 public sealed class OffersConfigSO : DataAsset

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Offers;
+namespace Tindervale.Gameplay.Meta.Offers;
 
 public static class UniqueOfferTime
 {

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 /// <summary>The energy quest at one moment: its day, the energy spent and the rewards taken.</summary>
 public sealed class DailyQuestProgressSnapshot

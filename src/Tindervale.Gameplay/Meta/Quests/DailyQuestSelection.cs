@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 /// <summary>Picks the quests of a day: the mandatory ones, then as many others as it takes for all points of the day.</summary>
 internal static class DailyQuestSelection

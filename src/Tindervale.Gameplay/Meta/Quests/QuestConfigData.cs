@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 /// <summary>One quest of a program.</summary>
 public sealed class QuestConfigData

@@ -1,6 +1,6 @@
-using static Tindervale.Gameplay.Quests.QuestEventType;
+using static Tindervale.Gameplay.Meta.Quests.QuestEventType;
 
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 // What the game falls back on, and what the authored quests are made from.
 public sealed partial class QuestConfigSO

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 // Counts what happens in the game. Battles report every hit, so nothing here may allocate.
 public sealed partial class QuestController

@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 /// <summary>
 /// Runs the quest programs: chooses the quests of each day, counts what happens in the game for them, and lets the player

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 /// <summary>What quests count. The numbers are stored in content. A pawn is a weapon; mining is auto-grind.</summary>
 public enum QuestEventType

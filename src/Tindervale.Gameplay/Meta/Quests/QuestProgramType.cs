@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 /// <summary>The sets of quests and milestones. The numbers are stored in save files.</summary>
 public enum QuestProgramType

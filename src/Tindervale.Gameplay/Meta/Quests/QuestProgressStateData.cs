@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 public sealed class QuestProgressStateData(int questId, int progress, bool claimed)
 {

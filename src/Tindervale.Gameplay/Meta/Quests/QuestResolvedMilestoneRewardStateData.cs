@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 /// <summary>The currency picked for a milestone that rewards any squad token, kept so that the pick does not change.</summary>
 public sealed class QuestResolvedMilestoneRewardStateData(QuestProgramType program, int milestoneId, string? rewardId)

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 /// <summary>
 /// The saved state of all quest programs. The daily part lasts one calendar day, the beginner part for good. What may be

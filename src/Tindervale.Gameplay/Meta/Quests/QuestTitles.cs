@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 
-namespace Tindervale.Gameplay.Quests;
+namespace Tindervale.Gameplay.Meta.Quests;
 
 /// <summary>Titles for quests that have none of their own, by event type.</summary>
 public static class QuestTitles

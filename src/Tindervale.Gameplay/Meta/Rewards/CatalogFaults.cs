@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>Gathers what is wrong in the lists of a catalog.</summary>
 internal sealed class CatalogFaults

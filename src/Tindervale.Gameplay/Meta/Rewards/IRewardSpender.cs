@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>Takes prices from the player. Each call checks all costs before it takes the first.</summary>
 public interface IRewardSpender

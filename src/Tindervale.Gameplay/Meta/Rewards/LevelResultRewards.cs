@@ -1,6 +1,7 @@
 using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>What a run of the main game pays at its end, as a share of what its level promises.</summary>
 public static class LevelResultRewards

@@ -1,10 +1,10 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
 
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>What a finished level pays, and what is special about it. The member names are those of the tables.</summary>
 public sealed class LevelRewardsAndHpConfigData

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>
 /// Carries a level's rewards from the battle to the menu, which grants them and lets them fly to their counters.

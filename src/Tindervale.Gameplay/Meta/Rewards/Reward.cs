@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>
 /// One thing the player gains or pays outside a battle. A mutable object that services pass on by reference: whoever

@@ -1,9 +1,9 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>What rewards may name, and how they look. Each catalog may be missing.</summary>
 public sealed class RewardCatalogRegistrySO : DataAsset

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>What a reward grants or a cost takes. The numbers stand in content files.</summary>
 public enum RewardKind

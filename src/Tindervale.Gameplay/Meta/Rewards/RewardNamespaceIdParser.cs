@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>Reads the short text in which tables name a reward: the kind, a dot and the id, such as "currency.soft".</summary>
 public static class RewardNamespaceIdParser

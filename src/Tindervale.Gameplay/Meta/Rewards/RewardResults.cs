@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>The outcome of a grant: <see cref="AppliedRewards"/> lists what was really given, in order.</summary>
 public sealed class RewardApplyResult(bool succeeded, IReadOnlyList<Reward> appliedRewards, IReadOnlyList<string> warnings)

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>Logs authored rewards that are invalid. Nothing is blocked or repaired.</summary>
 public sealed class RewardRuntimeValidationService(RewardCatalogRegistrySO? registry, IReadOnlyList<IRewardProvider>? rewardProviders)

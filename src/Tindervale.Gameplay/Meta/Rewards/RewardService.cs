@@ -1,9 +1,10 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>
 /// The one place where the player gains and pays outside of battles. The changes of a list are announced together.

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>
 /// Why a reward or a cost moves; the name goes into log lines and analytics. Members that begin with AdSkipTicket name

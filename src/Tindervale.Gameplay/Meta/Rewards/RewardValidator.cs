@@ -1,4 +1,6 @@
-namespace Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>An asset out of which rewards are granted.</summary>
 public interface IRewardProvider

@@ -2,9 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>The template that displays a reward.</summary>
 public sealed class RewardVisualCatalogEntryData

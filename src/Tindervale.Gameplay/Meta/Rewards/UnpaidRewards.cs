@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>
 /// Rewards that a finished run has earned and that are not in the player's wallet yet. They are saved with the level that

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>Moves wave rewards forward, from locked over open to claimed, and has each step saved.</summary>
 public sealed class WaveRewardProgressStorage

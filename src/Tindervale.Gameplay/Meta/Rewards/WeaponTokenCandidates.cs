@@ -1,6 +1,7 @@
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Rewards;
+namespace Tindervale.Gameplay.Meta.Rewards;
 
 /// <summary>Weapons whose cards a token or a shop offer may turn out to be.</summary>
 internal static class WeaponTokenCandidates

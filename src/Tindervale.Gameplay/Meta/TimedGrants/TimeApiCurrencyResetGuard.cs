@@ -3,13 +3,13 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Publisher;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Gameplay.TimedGrants;
+namespace Tindervale.Gameplay.Meta.TimedGrants;
 
 /// <summary>
 /// Asks a time service once, when its scene starts, and takes a currency away from players whose clock is wrong. Without an

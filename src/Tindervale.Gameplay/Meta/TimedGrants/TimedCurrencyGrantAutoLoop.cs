@@ -2,7 +2,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 
-namespace Tindervale.Gameplay.TimedGrants;
+namespace Tindervale.Gameplay.Meta.TimedGrants;
 
 /// <summary>Wakes the timed grants when something is due, and sleeps in between.</summary>
 public sealed class TimedCurrencyGrantAutoLoop : Component

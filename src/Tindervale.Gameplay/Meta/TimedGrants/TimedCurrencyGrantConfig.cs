@@ -1,4 +1,6 @@
-namespace Tindervale.Gameplay.TimedGrants;
+using Tindervale.Gameplay.Core;
+
+namespace Tindervale.Gameplay.Meta.TimedGrants;
 
 /// <summary>The currency that regenerates over time, and how fast.</summary>
 public sealed class TimedCurrencyGrantConfig

@@ -1,10 +1,11 @@
 using R3;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.TimedGrants;
+namespace Tindervale.Gameplay.Meta.TimedGrants;
 
 /// <summary>
 /// Gives what time brings, game running or not: energy at its intervals until it is full, and the keys of the dungeons once a

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.UserMeta;
+namespace Tindervale.Gameplay.Meta.UserMeta;
 
 /// <summary>How a launch relates to the install before it. The names are stored in save files.</summary>
 public enum AppLaunchInstallKind

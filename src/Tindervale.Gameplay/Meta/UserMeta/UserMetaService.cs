@@ -1,10 +1,10 @@
 using System.Globalization;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Saves.Format;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Format;
 
-namespace Tindervale.Gameplay.UserMeta;
+namespace Tindervale.Gameplay.Meta.UserMeta;
 
 /// <summary>
 /// Counts launches and days. The save service hands it its section at the start, registers the launch and takes the section

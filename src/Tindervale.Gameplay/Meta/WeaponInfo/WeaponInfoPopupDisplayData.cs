@@ -1,8 +1,8 @@
 using Tindervale.Engine.Drawing;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.WeaponInfo;
+namespace Tindervale.Gameplay.Meta.WeaponInfo;
 
 /// <summary>A weapon card's progress and the cost of its next level, supplied by whoever opens the window.</summary>
 public abstract class WeaponInfoPopupProgressData

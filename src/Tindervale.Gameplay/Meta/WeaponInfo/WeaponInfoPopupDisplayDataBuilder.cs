@@ -2,12 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 using System.Text;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 
-namespace Tindervale.Gameplay.WeaponInfo;
+namespace Tindervale.Gameplay.Meta.WeaponInfo;
 
 /// <summary>Works out what the window of a weapon shows. Gaps in the content are logged and left out.</summary>
 public sealed class WeaponInfoPopupDisplayDataBuilder

@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>
 /// What mastery asks about the weapons on the board as of the last <see cref="Rebuild"/>. Neighbours share an edge, and each

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Combat;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>
 /// What mastery gives one weapon at the moment. Percentages and chances are fractions. "Add" sums up, "Max" keeps the

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>What becomes of a counter when the next prep phase begins.</summary>
 public enum MasteryCounterPersistence

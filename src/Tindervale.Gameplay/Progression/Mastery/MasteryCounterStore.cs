@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>All counters of one weapon, by the id of the mastery effect that owns each. A blank id names none.</summary>
 public sealed class MasteryCounterStore

@@ -1,6 +1,7 @@
-using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
+using Tindervale.Gameplay.Core;
+using WeaponIds = Tindervale.Gameplay.Core.GameConstants.WeaponIds;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>Predicates that pick a rule's rows where the effect type alone is not enough.</summary>
 public static class MasteryDerivedStatRules

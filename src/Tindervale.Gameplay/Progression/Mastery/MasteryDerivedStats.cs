@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Combat;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>
 /// Works out anew what mastery gives every weapon on the board. Auras must be worked out before each time, since some rules

@@ -1,9 +1,9 @@
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>Knows which cells of the enemy field are road.</summary>
 public sealed class MasteryFieldGeometryQueries

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Gameplay.Combat;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>The rules by which a weapon's own mastery rows raise that weapon.</summary>
 public sealed class MasterySourceBonusResolver(

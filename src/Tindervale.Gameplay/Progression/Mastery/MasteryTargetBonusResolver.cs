@@ -1,7 +1,7 @@
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>
 /// The rules by which a weapon's mastery rows raise other weapons. They run when every weapon has what its own rows give, and

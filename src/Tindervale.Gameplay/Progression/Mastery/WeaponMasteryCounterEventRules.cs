@@ -1,7 +1,8 @@
 using Tindervale.Engine.Core;
-using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
+using Tindervale.Gameplay.Core;
+using WeaponIds = Tindervale.Gameplay.Core.GameConstants.WeaponIds;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>How the event handlers tell weapons and rows apart, and how they name the counters of timers.</summary>
 public static class WeaponMasteryCounterEventRules

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>All authored mastery rows. Runs read them once, at their start.</summary>
 public sealed class WeaponMasteryDatabaseSO : DataAsset

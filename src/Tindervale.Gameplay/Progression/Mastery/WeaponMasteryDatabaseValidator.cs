@@ -1,7 +1,8 @@
-using Tindervale.Gameplay.Weapons;
-using Type = Tindervale.Gameplay.Mastery.WeaponMasteryEffectType;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Type = Tindervale.Gameplay.Progression.Mastery.WeaponMasteryEffectType;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>
 /// Checks the authored mastery rows, for authors and content tests. The game never runs it: rows it cannot act on simply do

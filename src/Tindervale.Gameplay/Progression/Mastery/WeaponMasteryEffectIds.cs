@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>
 /// Effect ids that rules ask for: a key and the level at which the row unlocks. Two Firefighter effects share each id, so

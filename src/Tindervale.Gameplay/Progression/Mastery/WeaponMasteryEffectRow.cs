@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>
 /// One authored mastery effect of one weapon. Which parameters count depends on <see cref="effectType"/>; percentages and

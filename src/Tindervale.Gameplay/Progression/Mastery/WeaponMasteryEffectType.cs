@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>
 /// What a mastery row does. Rules of a weapon's own row raise that weapon, board rules raise others, and event rules follow

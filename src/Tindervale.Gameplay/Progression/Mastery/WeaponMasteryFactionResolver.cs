@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 public static class WeaponMasteryFactionResolver
 {

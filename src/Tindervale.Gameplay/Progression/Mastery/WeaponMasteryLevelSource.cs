@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>A weapon's mastery level is its upgrade level.</summary>
 public sealed class WeaponMasteryLevelSource(IWeaponUpgradeLevelProvider? upgradeLevelProvider = null)

@@ -1,8 +1,9 @@
-using Tindervale.Gameplay.Perks;
-using Type = Tindervale.Gameplay.Mastery.WeaponMasteryEffectType;
-using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Progression.Perks;
+using Type = Tindervale.Gameplay.Progression.Mastery.WeaponMasteryEffectType;
+using WeaponIds = Tindervale.Gameplay.Core.GameConstants.WeaponIds;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>What a row of one type needs before the game can act on it.</summary>
 /// <param name="RequiredFields">Names of the parameters that must be filled, separated by spaces.</param>

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Collection;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>Knows which mastery effects the player has bought.</summary>
 public interface IWeaponMasteryPurchaseProvider

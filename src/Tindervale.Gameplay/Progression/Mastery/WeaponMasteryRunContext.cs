@@ -1,8 +1,8 @@
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>Mastery as one run knows it: what was unlocked when it began, and what the board gives the weapons now.</summary>
 public sealed class WeaponMasteryRunContext

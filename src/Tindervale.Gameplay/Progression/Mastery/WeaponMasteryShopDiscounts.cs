@@ -1,8 +1,9 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
-using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
+using WeaponIds = Tindervale.Gameplay.Core.GameConstants.WeaponIds;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>
 /// What mastery takes off the prices of the battle shop, down to 1 at most. The Apply methods return whether a price changed.

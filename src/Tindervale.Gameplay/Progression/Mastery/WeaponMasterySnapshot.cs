@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>
 /// Every weapon's mastery level and unlocked rows as they were when the run began. It never changes, so upgrades bought

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>Builds the snapshot of what the player has unlocked. Without a database there are levels but no rows.</summary>
 public sealed class WeaponMasterySnapshotBuilder(WeaponMasteryDatabaseSO? database, WeaponMasteryLevelSource? levelSource = null)

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Mastery;
+namespace Tindervale.Gameplay.Progression.Mastery;
 
 public enum WeaponMasteryValidationSeverity
 {

@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Battle;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>What a choice is made from, as it stands when it is asked for.</summary>
 internal sealed class ChoiceBuildContext(RunState runState, PerkDatabaseData database)

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>Sums of the run's owned perks that touch every weapon or the run itself; 0 where no perk gives a value.</summary>
 public struct GlobalPerkCombatStats

@@ -1,7 +1,8 @@
-using Tindervale.Gameplay.Mastery;
-using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Progression.Mastery;
+using WeaponIds = Tindervale.Gameplay.Core.GameConstants.WeaponIds;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>Two perks are held back until their weapon's mastery opens them.</summary>
 internal static class MasteryPerkGate

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text;
 using Tindervale.Gameplay.Battle;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>What all sums of owned perks have in common.</summary>
 internal static class OwnedPerks

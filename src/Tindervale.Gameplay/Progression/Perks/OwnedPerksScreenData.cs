@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>What the window of owned perks shows.</summary>
 public sealed class OwnedPerksScreenData

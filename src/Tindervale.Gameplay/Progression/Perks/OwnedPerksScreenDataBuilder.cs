@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 public static class OwnedPerksScreenDataBuilder
 {

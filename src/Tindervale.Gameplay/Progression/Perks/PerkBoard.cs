@@ -1,7 +1,8 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>What perks ask about the weapons in the backpack.</summary>
 public static class PerkBoard

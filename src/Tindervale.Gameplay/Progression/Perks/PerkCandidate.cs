@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>A card that could be offered: a perk at one rarity and, for a weapon's perk, the weapon.</summary>
 internal sealed record PerkCandidate(

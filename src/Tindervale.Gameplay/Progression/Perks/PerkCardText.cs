@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>What the tokens of a perk's texts stand for.</summary>
 internal readonly record struct PerkCardText(

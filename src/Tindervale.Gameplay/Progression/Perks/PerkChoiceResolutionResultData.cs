@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>How an attempt to take a card went.</summary>
 public sealed class PerkChoiceResolutionResultData

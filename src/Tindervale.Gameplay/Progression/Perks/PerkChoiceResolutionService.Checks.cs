@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 // Whether a card still fits the run.
 public sealed partial class PerkChoiceResolutionService

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 // Cards that work once.
 public sealed partial class PerkChoiceResolutionService

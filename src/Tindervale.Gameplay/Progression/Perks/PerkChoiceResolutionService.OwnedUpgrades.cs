@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Battle;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 // The upgrade of owned perks that an ad gives.
 public sealed partial class PerkChoiceResolutionService

@@ -1,9 +1,9 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>
 /// Turns cards into owned perks or into what they give at once. The board may have changed since a choice was made, so every

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>What perks do. Rows of the perk table name one of these; several rows may name the same.</summary>
 public static class PerkCombatKinds

@@ -2,7 +2,7 @@ using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>All perks, and how often each category and rarity comes up. Never changed during play.</summary>
 public sealed class PerkDatabaseData

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 public enum PerkRarity
 {

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>
 /// What the current run knows of its perks: those owned, the choice that waits, and what became of earlier ones.

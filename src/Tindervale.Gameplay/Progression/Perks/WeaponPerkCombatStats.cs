@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>Sums of the run's owned perks that raise one weapon's numbers; 0 where no perk gives a value.</summary>
 public struct WeaponPerkCombatStats

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>Sums the owned perks that raise one weapon's numbers. What counts in whole numbers is rounded perk by perk.</summary>
 public static class WeaponPerkCombatStatsResolver

@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Battle;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>Decides whether the hits of a weapon show that a perk has improved it.</summary>
 public static class WeaponPerkHitFxResolver

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 
-namespace Tindervale.Gameplay.Perks;
+namespace Tindervale.Gameplay.Progression.Perks;
 
 /// <summary>Sums the owned perks by which something may happen when one weapon shoots, hits or kills.</summary>
 public static class WeaponPerkProcStatsResolver

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Talents;
+namespace Tindervale.Gameplay.Progression.Talents;
 
 /// <summary>Talent nodes as authors edit them. The game reads the talent table instead.</summary>
 public sealed class BaseTalentDataConfig : DataAsset

@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Progression.Perks;
 
-namespace Tindervale.Gameplay.Talents;
+namespace Tindervale.Gameplay.Progression.Talents;
 
 /// <summary>How much a talent gives, in the unit that its description names.</summary>
 public static class TalentAmounts

@@ -1,9 +1,9 @@
 using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Talents;
+namespace Tindervale.Gameplay.Progression.Talents;
 
 /// <summary>The two tracks of the talent tree; each is bought strictly in order.</summary>
 public static class TalentTrackIds

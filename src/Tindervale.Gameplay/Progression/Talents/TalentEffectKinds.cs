@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Talents;
+namespace Tindervale.Gameplay.Progression.Talents;
 
 /// <summary>What talents give; a node names one of these as its talent id.</summary>
 public static class TalentEffectKinds

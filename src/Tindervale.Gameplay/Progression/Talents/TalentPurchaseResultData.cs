@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Tindervale.Gameplay.Talents;
+namespace Tindervale.Gameplay.Progression.Talents;
 
 public enum TalentPurchaseStatus
 {

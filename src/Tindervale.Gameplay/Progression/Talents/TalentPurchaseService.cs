@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Talents;
+namespace Tindervale.Gameplay.Progression.Talents;
 
 /// <summary>Buys talents, in each track one after the other. Callers ask for the save.</summary>
 public sealed class TalentPurchaseService(

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Talents;
+namespace Tindervale.Gameplay.Progression.Talents;
 
 /// <summary>Sums of the bought talent nodes for one run; all 0 without talents.</summary>
 public record struct TalentRuntimeStats

@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Text;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Talents;
+namespace Tindervale.Gameplay.Progression.Talents;
 
 /// <summary>Sums the bought talents. What counts in whole numbers is rounded node by node.</summary>
 public static class TalentRuntimeStatsResolver

@@ -1,11 +1,12 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Publisher;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Gameplay.Ads;
+namespace Tindervale.Gameplay.Run.Ads;
 
 /// <summary>
 /// Offers to repair the base for an ad when it has lost more than half of its hit points: once for each level number, for

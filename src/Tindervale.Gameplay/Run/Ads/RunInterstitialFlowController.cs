@@ -1,10 +1,11 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Publisher;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Gameplay.Ads;
+namespace Tindervale.Gameplay.Run.Ads;
 
 /// <summary>
 /// Decides when a run shows interstitials: after a boss wave, and after the result of a won level. The run goes on in any

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 
-namespace Tindervale.Gameplay.Analytics;
+namespace Tindervale.Gameplay.Run.Analytics;
 
 /// <summary>
 /// Turns the life of a run into events for levels and waves. A run resumed from a checkpoint has been reported as started

@@ -1,8 +1,9 @@
 using System.Globalization;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Ads;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Gameplay.Analytics;
+namespace Tindervale.Gameplay.Run.Analytics;
 
 /// <summary>Knows how a run is reported: levels of the main game and of the dungeons have events and placements of their own.</summary>
 public sealed class RunAnalyticsResolver

@@ -1,9 +1,9 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
 
-namespace Tindervale.Gameplay.Analytics;
+namespace Tindervale.Gameplay.Run.Analytics;
 
 /// <summary>
 /// Follows the battle of one wave: what each weapon did, and how near the enemies came. PERF: it receives every hit, so it

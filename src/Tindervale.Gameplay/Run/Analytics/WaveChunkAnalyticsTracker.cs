@@ -4,8 +4,9 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Gameplay.Analytics;
+namespace Tindervale.Gameplay.Run.Analytics;
 
 /// <summary>
 /// Reports each wave: its start, and at its end how long it took, how close it was, what was bought and what every weapon

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Platform;
 
-namespace Tindervale.Gameplay.Analytics;
+namespace Tindervale.Gameplay.Run.Analytics;
 
 /// <summary>Sends what each weapon did in a wave to the second analytics service, for the balance of the game.</summary>
 public sealed class WeaponBalanceAnalyticsService

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
 
-namespace Tindervale.Gameplay.Analytics;
+namespace Tindervale.Gameplay.Run.Analytics;
 
 // The fields are the names that the analytics services receive, in this order.
 

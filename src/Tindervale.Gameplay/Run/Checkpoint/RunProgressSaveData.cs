@@ -1,10 +1,10 @@
 using System.Runtime.Serialization;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Progression.Perks;
 
-namespace Tindervale.Gameplay.RunProgress;
+namespace Tindervale.Gameplay.Run.Checkpoint;
 
 /// <summary>
 /// The checkpoint of a run: how things stood at the beginning of a wave. The field names and their order are those of its

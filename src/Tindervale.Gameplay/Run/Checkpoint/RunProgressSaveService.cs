@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Save;
 
-namespace Tindervale.Gameplay.RunProgress;
+namespace Tindervale.Gameplay.Run.Checkpoint;
 
 /// <summary>Reads, writes and deletes the checkpoint's file. Failures are logged, never thrown.</summary>
 public sealed class RunProgressSaveService

@@ -1,12 +1,13 @@
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
 
-namespace Tindervale.Gameplay.RunProgress;
+namespace Tindervale.Gameplay.Run.Checkpoint;
 
 /// <summary>
 /// Checks a checkpoint against itself and the content. What older versions of the file lack passes, and so do numbers that

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Meta.BattlePass;
 
-namespace Tindervale.Gameplay.Saves.Format;
+namespace Tindervale.Gameplay.Save.Format;
 
 public sealed class BattlePassSaveDto
 {

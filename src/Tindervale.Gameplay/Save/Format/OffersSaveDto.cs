@@ -1,8 +1,8 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Meta.Offers;
 
-namespace Tindervale.Gameplay.Saves.Format;
+namespace Tindervale.Gameplay.Save.Format;
 
 public sealed class OffersSaveDto
 {

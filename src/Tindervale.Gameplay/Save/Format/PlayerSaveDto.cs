@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Saves.Format;
+namespace Tindervale.Gameplay.Save.Format;
 
 public sealed class PlayerSaveDto
 {

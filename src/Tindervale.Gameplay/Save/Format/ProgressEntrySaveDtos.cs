@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Saves.Format;
+namespace Tindervale.Gameplay.Save.Format;
 
 public sealed class WeaponMarkerSaveDto
 {
@@ -172,7 +172,7 @@ public sealed class MenuOfferAutoShowSaveDto
 
 public sealed class UnpaidRewardSaveDto
 {
-    /// <summary>A <see cref="Rewards.RewardKind"/>.</summary>
+    /// <summary>A <see cref="Gameplay.Meta.Rewards.RewardKind"/>.</summary>
     public int Kind { get; set; }
 
     public string? Id { get; set; }

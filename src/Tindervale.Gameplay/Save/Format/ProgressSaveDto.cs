@@ -1,6 +1,7 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Saves.Format;
+namespace Tindervale.Gameplay.Save.Format;
 
 /// <summary>
 /// Everything the player has reached. Members marked as legacy are read from older files and never written.

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.Quests;
 
-namespace Tindervale.Gameplay.Saves.Format;
+namespace Tindervale.Gameplay.Save.Format;
 
 public sealed class QuestSaveDto
 {

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Saves.Format;
+namespace Tindervale.Gameplay.Save.Format;
 
 /// <summary>
 /// The save file. Its keys are the member names of the records in this folder, in the order in which they stand there:

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Saves.Format;
+namespace Tindervale.Gameplay.Save.Format;
 
 /// <summary>The settings section. Language, haptics and notifications stay null until the player has chosen.</summary>
 public sealed class SettingsSaveDto

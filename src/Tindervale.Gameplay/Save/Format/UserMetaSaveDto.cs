@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Saves.Format;
+namespace Tindervale.Gameplay.Save.Format;
 
 /// <summary>The launches of this install. Dates are texts in round-trip form.</summary>
 public sealed class UserMetaSaveDto

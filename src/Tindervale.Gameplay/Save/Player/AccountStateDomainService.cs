@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 public sealed class AccountStateDomainService(AccountStateData accountState)
 {

@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>A value kept under a context, such as an activity, and an id within it.</summary>
 public abstract class ActivityEntryData(string? contextId, string? id)

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>Access to the activity progress for all code but the save mapping.</summary>
 public sealed class ActivityProgressDomainService(ActivityProgressStateData activityProgress)

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>How wins and losses move the hit points of enemies.</summary>
 public sealed class AdaptiveDifficultyConfig(

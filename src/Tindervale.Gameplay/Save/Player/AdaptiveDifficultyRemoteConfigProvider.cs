@@ -1,7 +1,7 @@
 using System.Globalization;
-using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>Where the configuration in force came from.</summary>
 public sealed record AdaptiveDifficultyConfigDebugInfo(string Source, string Details, string FallbackReason);

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>Keeps the bonus to the base's hit points and asks for a save after each change.</summary>
 public sealed class BaseHpMetaProgressPreferenceStorage(ProjectSaveState projectSaveState, Action? saveAction)

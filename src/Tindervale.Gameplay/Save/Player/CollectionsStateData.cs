@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Collection;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>
 /// The player's weapons and weapon cards. Ids ignore letter case, a blank id never matches, and of two entries for one

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>How far the player has come in the battle tutorial. The numbers are stored in save files.</summary>
 public enum GameplayTutorialStepType

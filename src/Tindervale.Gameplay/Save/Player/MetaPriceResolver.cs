@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 public enum EconomyPriceScope
 {

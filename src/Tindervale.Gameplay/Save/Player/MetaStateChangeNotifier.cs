@@ -1,7 +1,7 @@
 using R3;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>
 /// The one stream on which changes of the player's meta state are published. Between <see cref="BeginBatch"/> and the

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>What changed in the player's meta state since the last notification; every id is listed once.</summary>
 public sealed class MetaStateChangeSet(

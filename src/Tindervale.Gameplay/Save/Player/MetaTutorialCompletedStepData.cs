@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>A finished step of a menu tutorial.</summary>
 public sealed record MetaTutorialCompletedStepData(string TutorialId, string StepId)

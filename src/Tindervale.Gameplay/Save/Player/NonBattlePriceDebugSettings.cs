@@ -1,6 +1,6 @@
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>The developer's switch that makes everything outside of battles free. Without the developer UI it is off.</summary>
 public sealed class NonBattlePriceDebugSettings

@@ -1,8 +1,7 @@
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Quests;
 
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>
 /// What the player owns and has reached outside of runs. One record lives as long as the process; it and its parts are

@@ -1,4 +1,6 @@
-namespace Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core;
+
+namespace Tindervale.Gameplay.Save.Player;
 
 public sealed partial class ProjectSaveState
 {

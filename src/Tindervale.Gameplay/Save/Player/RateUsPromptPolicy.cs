@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>When players are asked to rate the game.</summary>
 public static class RateUsPromptPolicy

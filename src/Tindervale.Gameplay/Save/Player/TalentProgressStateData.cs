@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>The bought nodes of the talent tree, trimmed and each once.</summary>
 public sealed class TalentProgressStateData

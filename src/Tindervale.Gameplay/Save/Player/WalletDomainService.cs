@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Player;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>
 /// Callback for every currency transaction: its id, the amount, the balance before, the place in the game, and whether the

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Collection;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>The cards owned of one weapon.</summary>
 public sealed class WeaponCardEntryData

@@ -1,6 +1,4 @@
-using Tindervale.Gameplay.Player;
-
-namespace Tindervale.Gameplay.Collection;
+namespace Tindervale.Gameplay.Save.Player;
 
 /// <summary>A weapon's permanent progress: unlock, card level, kills and masteries.</summary>
 public sealed class WeaponMetaStateData(string? weaponId)

@@ -1,7 +1,7 @@
 using System.Collections.Frozen;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Ads;
+namespace Tindervale.Gameplay.Services.Ads;
 
 /// <summary>Maps a placement to the reward source under which its ad-skip ticket is spent, and to the price that applies.</summary>
 internal static class AdSkipTicketSources

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Ads;
+namespace Tindervale.Gameplay.Services.Ads;
 
 /// <summary>The conditions an interstitial has failed, in words for the log. It may be shown if there are none.</summary>
 public sealed class InterstitialConditions

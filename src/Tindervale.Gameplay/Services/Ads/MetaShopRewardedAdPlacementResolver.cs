@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Ads;
+namespace Tindervale.Gameplay.Services.Ads;
 
 /// <summary>Maps shop items to the ad placements that they share, by the prefix of the item's own placement name.</summary>
 public static class MetaShopRewardedAdPlacementResolver

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Content;
 
-namespace Tindervale.Gameplay.Ads;
+namespace Tindervale.Gameplay.Services.Ads;
 
 /// <summary>The places in the game where an ad can be shown, by the names that the publisher knows.</summary>
 public static class RewardedAdPlacements

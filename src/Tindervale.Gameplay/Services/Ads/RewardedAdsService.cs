@@ -1,13 +1,14 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Publisher;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Gameplay.Ads;
+namespace Tindervale.Gameplay.Services.Ads;
 
 /// <summary>
 /// The one way to an ad. A rewarded one is first paid with an ad-skip ticket, which earns the player the same. What goes

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Gameplay.Analytics;
+namespace Tindervale.Gameplay.Services.Analytics;
 
 /// <summary>
 /// Reports what the player does. Callers need no checks: an event without its key text is left out, and counts are never

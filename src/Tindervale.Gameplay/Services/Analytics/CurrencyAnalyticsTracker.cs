@@ -1,7 +1,8 @@
 using System.Text;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Gameplay.Analytics;
+namespace Tindervale.Gameplay.Services.Analytics;
 
 /// <summary>Reports every movement of coins and gems in the wallet, with the place in the game where it came about.</summary>
 public sealed class CurrencyAnalyticsTracker

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Gameplay.Analytics;
+namespace Tindervale.Gameplay.Services.Analytics;
 
 /// <summary>Opens the second analytics service when the game is loaded.</summary>
 public static class SecondAnalyticsActivator

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Audio;
+namespace Tindervale.Gameplay.Services.Audio;
 
 /// <summary>The player's two switches for sound. They belong to this computer, not to the save.</summary>
 public sealed class ApplicationSettingsData

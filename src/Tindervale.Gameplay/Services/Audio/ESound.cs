@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Audio;
+namespace Tindervale.Gameplay.Services.Audio;
 
 /// <summary>
 /// Every sound of the game. Numbered siblings are the variants of one sound. The values stand in content and never change.

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Audio;
+namespace Tindervale.Gameplay.Services.Audio;
 
 public enum ESoundGroup
 {

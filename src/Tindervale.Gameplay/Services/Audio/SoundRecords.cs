@@ -1,7 +1,7 @@
 using Tindervale.Engine.Audio;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Gameplay.Audio;
+namespace Tindervale.Gameplay.Services.Audio;
 
 // What the sound catalogue holds. The fields are those of the content file.
 

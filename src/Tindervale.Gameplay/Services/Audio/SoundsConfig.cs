@@ -2,7 +2,7 @@ using Tindervale.Engine.Audio;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Audio;
+namespace Tindervale.Gameplay.Services.Audio;
 
 /// <summary>The sound catalogue: which clip each sound is, how loud, in which group, and what limits there are.</summary>
 public sealed class SoundsConfig : DataAsset

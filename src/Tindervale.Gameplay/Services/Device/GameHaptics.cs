@@ -1,8 +1,8 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Device;
+namespace Tindervale.Gameplay.Services.Device;
 
 public enum HapticType
 {

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Device;
+namespace Tindervale.Gameplay.Services.Device;
 
 /// <summary>The player's switch for reminders. It lies in the save; until that is bound, reminders are on.</summary>
 public static class GameLocalNotifications

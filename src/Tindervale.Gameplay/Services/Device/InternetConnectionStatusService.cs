@@ -1,8 +1,8 @@
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Gameplay.Device;
+namespace Tindervale.Gameplay.Services.Device;
 
 public enum InternetConnectionStatus
 {

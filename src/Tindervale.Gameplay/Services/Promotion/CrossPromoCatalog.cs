@@ -2,10 +2,10 @@ using System.Globalization;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Gameplay.Promotion;
+namespace Tindervale.Gameplay.Services.Promotion;
 
 /// <summary>
 /// The publisher's other games that may be advertised, with short films that are fetched once and kept. Without an address

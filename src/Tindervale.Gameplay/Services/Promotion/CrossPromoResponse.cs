@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Tindervale.Gameplay.Promotion;
+namespace Tindervale.Gameplay.Services.Promotion;
 
 // The fields are the keys of the server's answer.
 

@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Publisher;
+namespace Tindervale.Gameplay.Services.Publisher;
 
 /// <summary>Whether the publisher counts an event only so many times.</summary>
 public enum OZEventLimit

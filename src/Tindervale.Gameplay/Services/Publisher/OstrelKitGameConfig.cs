@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Publisher;
+namespace Tindervale.Gameplay.Services.Publisher;
 
 /// <summary>
 /// The values that the publisher sets remotely, with their defaults. The fields are the names of the remote keys.

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Publisher;
+namespace Tindervale.Gameplay.Services.Publisher;
 
 /// <summary>Remote values that must make sense whatever was sent.</summary>
 public sealed class OstrelKitVariableProvider

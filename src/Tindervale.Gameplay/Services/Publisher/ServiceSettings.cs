@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Publisher;
+namespace Tindervale.Gameplay.Services.Publisher;
 
 /// <summary>
 /// Keys and addresses of the services outside the game. They come with a build, in services.json, and never stand in the

@@ -1,10 +1,10 @@
-using Tindervale.Client.Localization;
+using Tindervale.Client.Core.Localization;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Localization;
+namespace Tindervale.Client.Tests.Core.Localization;
 
 public sealed class LocalizationParamsExtensionTests : IDisposable
 {

@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Pooling;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Pooling;
+namespace Tindervale.Client.Tests.Core.Pooling;
 
 public sealed class GameplayVisualPoolTests : IDisposable
 {

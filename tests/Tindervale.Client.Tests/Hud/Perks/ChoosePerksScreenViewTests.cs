@@ -1,11 +1,11 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Perks;
-using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Hud.Perks;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Perks;
+namespace Tindervale.Client.Tests.Hud.Perks;
 
 public sealed class ChoosePerksScreenViewTests : IDisposable
 {

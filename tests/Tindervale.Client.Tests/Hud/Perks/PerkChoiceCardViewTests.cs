@@ -1,10 +1,10 @@
-using Tindervale.Client.Perks;
-using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Hud.Perks;
+using Tindervale.Client.Tests.UI.Widgets;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Perks;
+namespace Tindervale.Client.Tests.Hud.Perks;
 
 public sealed class PerkChoiceCardViewTests : IDisposable
 {

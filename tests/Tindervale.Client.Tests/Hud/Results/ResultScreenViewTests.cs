@@ -1,10 +1,10 @@
-using Tindervale.Client.Results;
-using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Hud.Results;
+using Tindervale.Client.Tests.UI.Widgets;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Results;
+namespace Tindervale.Client.Tests.Hud.Results;
 
 public sealed class ResultScreenViewTests : IDisposable
 {

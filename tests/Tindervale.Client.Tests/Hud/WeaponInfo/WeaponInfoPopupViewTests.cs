@@ -1,12 +1,12 @@
-using Tindervale.Client.Tests.Interface;
-using Tindervale.Client.WeaponInfo;
+using Tindervale.Client.Hud.WeaponInfo;
+using Tindervale.Client.Tests.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.WeaponInfo;
+using Tindervale.Gameplay.Meta.WeaponInfo;
 using Xunit;
 
-namespace Tindervale.Client.Tests.WeaponInfo;
+namespace Tindervale.Client.Tests.Hud.WeaponInfo;
 
 public sealed class WeaponInfoPopupViewTests : IDisposable
 {

@@ -1,10 +1,10 @@
-using Tindervale.Client.Activities;
-using Tindervale.Client.MainMenu;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Gameplay.Player;
+using Tindervale.Client.Menu.Activities;
+using Tindervale.Client.Menu.Camp;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Activities;
+namespace Tindervale.Client.Tests.Menu.Activities;
 
 public sealed class ActivitiesWindowTests : IDisposable
 {

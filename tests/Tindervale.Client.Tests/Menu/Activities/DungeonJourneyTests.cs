@@ -1,20 +1,20 @@
-using Tindervale.Client.Activities;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
-using Tindervale.Client.MainMenu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Menu.Activities;
+using Tindervale.Client.Menu.Camp;
+using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Activities;
+namespace Tindervale.Client.Tests.Menu.Activities;
 
 /// <summary>The way down and back, with the whole game. An error in the log fails it.</summary>
 public sealed class DungeonJourneyTests

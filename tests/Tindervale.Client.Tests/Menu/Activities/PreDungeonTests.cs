@@ -1,16 +1,17 @@
-using Tindervale.Client.Activities;
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Tests.Ads;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Core;
+using Tindervale.Client.Menu.Activities;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.Tests.UI.Ads;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Activities;
+namespace Tindervale.Client.Tests.Menu.Activities;
 
 public sealed class PreDungeonTests : IDisposable
 {

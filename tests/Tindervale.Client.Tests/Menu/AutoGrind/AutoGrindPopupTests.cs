@@ -1,16 +1,16 @@
-using Tindervale.Client.AutoGrind;
-using Tindervale.Client.Energy;
-using Tindervale.Client.MainMenu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.AutoGrind;
+using Tindervale.Client.Menu.Camp;
+using Tindervale.Client.Menu.Energy;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.AutoGrind;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.AutoGrind;
+namespace Tindervale.Client.Tests.Menu.AutoGrind;
 
 public sealed class AutoGrindPopupTests : IDisposable
 {

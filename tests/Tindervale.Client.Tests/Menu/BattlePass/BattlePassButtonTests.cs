@@ -1,12 +1,12 @@
 using Autofac;
-using Tindervale.Client.BattlePass;
-using Tindervale.Client.MainMenu;
-using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Menu.BattlePass;
+using Tindervale.Client.Menu.Camp;
+using Tindervale.Client.Tests.UI.Widgets;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Meta.BattlePass;
 using Xunit;
 
-namespace Tindervale.Client.Tests.BattlePass;
+namespace Tindervale.Client.Tests.Menu.BattlePass;
 
 public sealed class BattlePassButtonTests
 {

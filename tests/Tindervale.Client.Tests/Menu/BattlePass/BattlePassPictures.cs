@@ -1,11 +1,11 @@
-using Tindervale.Client.BattlePass;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Client.Menu.BattlePass;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.BattlePass;
 using Xunit;
 
-namespace Tindervale.Client.Tests.BattlePass;
+namespace Tindervale.Client.Tests.Menu.BattlePass;
 
 /// <summary>The pass and its offers to look at: the pictures lie beside the tests. Whatever the game logs fails them.</summary>
 public sealed class BattlePassPictures

@@ -1,11 +1,11 @@
-using Tindervale.Client.BattlePass;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Menu.BattlePass;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Meta.BattlePass;
 using Xunit;
 
-namespace Tindervale.Client.Tests.BattlePass;
+namespace Tindervale.Client.Tests.Menu.BattlePass;
 
 public sealed class BattlePassScreenTests : IDisposable
 {

@@ -1,15 +1,15 @@
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.MainMenu;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Menu.Camp;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.MainMenu;
+namespace Tindervale.Client.Tests.Menu.Camp;
 
 /// <summary>From a won battle back to the camp, with the whole game.</summary>
 public sealed class AfterVictoryTests

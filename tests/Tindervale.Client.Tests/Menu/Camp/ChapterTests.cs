@@ -1,12 +1,12 @@
-using Tindervale.Client.MainMenu;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Menu.Camp;
+using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.MainMenu;
+namespace Tindervale.Client.Tests.Menu.Camp;
 
 public sealed class ChapterTests
 {

@@ -1,11 +1,11 @@
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.MainMenu;
+namespace Tindervale.Client.Tests.Menu.Camp;
 
 /// <summary>The camp to look at, in all chapters and both languages. Whatever it logs fails the tests.</summary>
 public sealed class MainMenuPictures

@@ -1,21 +1,21 @@
-using Tindervale.Client.MainMenu;
-using Tindervale.Client.Quests;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Camp;
+using Tindervale.Client.Menu.Quests;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.MainMenu;
+namespace Tindervale.Client.Tests.Menu.Camp;
 
 public sealed class MainMenuTests : IDisposable
 {

@@ -1,16 +1,17 @@
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.RunProgress;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.ResumePrompt;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.MainMenu;
+namespace Tindervale.Client.Tests.Menu.Camp;
 
 /// <summary>The player has 25 energy and stands at level 4, of which a battle costs 5.</summary>
 public sealed class PlayFlowTests : IDisposable
@@ -73,7 +74,7 @@ public sealed class PlayFlowTests : IDisposable
         if (energyLeft == 0) Spend(25);
         _runs.TrySave(new RunProgressSaveData { levelSourceId = "hell", levelIndex = 2, totalWaves = 10 });
         _stage.Game.Click("PlayButton");
-        _stage.Game.RunUntil(() => _stage.Game.Find<RunProgressPromptView>() is { State: Client.Windows.WindowState.Opened }, 2);
+        _stage.Game.RunUntil(() => _stage.Game.Find<RunProgressPromptView>() is { State: WindowState.Opened }, 2);
         if (answer is not null) _stage.Game.Click(answer);
         else _stage.ClickBeside();
         _stage.Game.Step(60);

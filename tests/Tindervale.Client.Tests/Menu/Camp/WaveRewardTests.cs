@@ -1,12 +1,12 @@
-using Tindervale.Client.MainMenu;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Client.Menu.Camp;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.MainMenu;
+namespace Tindervale.Client.Tests.Menu.Camp;
 
 /// <summary>The player stands at level 4. Each level pays after wave 3, 5 and 8.</summary>
 public sealed class WaveRewardTests : IDisposable

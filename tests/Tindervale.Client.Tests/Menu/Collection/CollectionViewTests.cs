@@ -1,12 +1,12 @@
-using Tindervale.Client.Collection;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Menu.Collection;
+using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Collection;
+namespace Tindervale.Client.Tests.Menu.Collection;
 
 public sealed class CollectionViewTests : IDisposable
 {

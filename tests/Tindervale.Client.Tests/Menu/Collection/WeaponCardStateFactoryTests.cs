@@ -1,14 +1,14 @@
-using Tindervale.Client.Collection;
+using Tindervale.Client.Menu.Collection;
 using Tindervale.Engine.Hosting;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Collection;
+namespace Tindervale.Client.Tests.Menu.Collection;
 
 public sealed class WeaponCardStateFactoryTests : IDisposable
 {

@@ -1,13 +1,13 @@
-using Tindervale.Client.Energy;
-using Tindervale.Client.NotEnough;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Energy;
+using Tindervale.Client.Menu.NotEnough;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Meta.Offers;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Energy;
+namespace Tindervale.Client.Tests.Menu.Energy;
 
 public sealed class EnergyRefillTests : IDisposable
 {

@@ -1,11 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.MetaShop;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Gameplay.MetaShop;
+using Tindervale.Client.Menu.MetaShop;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Gameplay.Meta.MetaShop;
 using Xunit;
 
-namespace Tindervale.Client.Tests.MetaShop;
+namespace Tindervale.Client.Tests.Menu.MetaShop;
 
 public sealed class MetaShopOfferCarouselTests : IDisposable
 {

@@ -1,14 +1,14 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.MetaShop;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Menu.MetaShop;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 using Xunit;
 
-namespace Tindervale.Client.Tests.MetaShop;
+namespace Tindervale.Client.Tests.Menu.MetaShop;
 
 /// <summary>The shop to look at, from top to bottom. Whatever it logs fails the tests.</summary>
 public sealed class MetaShopPictures

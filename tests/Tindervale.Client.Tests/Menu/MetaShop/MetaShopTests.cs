@@ -1,21 +1,22 @@
 using System.Numerics;
-using Tindervale.Client.BattlePass;
-using Tindervale.Client.Menu;
-using Tindervale.Client.MetaShop;
-using Tindervale.Client.Offers;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Settings;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.BattlePass;
+using Tindervale.Client.Menu.MetaShop;
+using Tindervale.Client.Menu.Offers;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Settings;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 using Xunit;
 
-namespace Tindervale.Client.Tests.MetaShop;
+namespace Tindervale.Client.Tests.Menu.MetaShop;
 
 /// <summary>The player has 100 gems and has learnt what the cards of fighters are for.</summary>
 public sealed class MetaShopTests : IDisposable
@@ -87,7 +88,7 @@ public sealed class MetaShopTests : IDisposable
         _tutorials.Completed.Add("shop");
         Open();
         _stage.Game.Ads.Enqueue(true);
-        View.Object.Find<Client.Ads.CapAdsButton>()!.Click();
+        View.Object.Find<CapAdsButton>()!.Click();
         _stage.Game.Step(30);
         Assert.Equal(2, _stage.Game.Resolve<MetaShopService>().BuildWeaponTokenSectionPresentation().RerollsRemaining);
 
@@ -126,8 +127,8 @@ public sealed class MetaShopTests : IDisposable
 
         var card = Card("training_ticket_gift")!;
         _stage.Game.SetWallClock(Clock.UtcNow.AddDays(1));
-        card.Object.Find<Client.Ads.AdsButton>()!.SetRewardedRequestHandler(static finish => finish(true));
-        card.Object.Find<Client.Ads.AdsButton>()!.Click();
+        card.Object.Find<AdsButton>()!.SetRewardedRequestHandler(static finish => finish(true));
+        card.Object.Find<AdsButton>()!.Click();
         _stage.Game.Step(5);
         Assert.Equal(before + 40, _stage.Wallet.GetCurrency("training_ticket"));
     }
@@ -153,7 +154,7 @@ public sealed class MetaShopTests : IDisposable
     public void The_player_is_led_to_what_he_lacks(string currencyId, string itemId, bool isSold)
     {
         _tutorials.Completed.Add("shop");
-        _ = _stage.Open<Menu.Quests>();
+        _ = _stage.Open<Client.Tests.Menu.Shell.Quests>();
         _stage.Game.Await(_stage.Game.Resolve<MetaRedirectService>().GoToShopCurrencyAsync(currencyId));
         _stage.Game.Step(2);
         Assert.Equal((isSold, 0), (IsInSight(itemId), _stage.Shell.ScreenService!.PopupStack.Count));

@@ -1,10 +1,11 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.MetaShop;
-using Tindervale.Client.NotEnough;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Menu.MetaShop;
+using Tindervale.Client.Menu.NotEnough;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Client.Tests.NotEnough;
+namespace Tindervale.Client.Tests.Menu.NotEnough;
 
 public sealed class NotEnoughTests : IDisposable
 {
@@ -20,7 +21,7 @@ public sealed class NotEnoughTests : IDisposable
         Assert.NotNull(_menu.Game.Find<Engine.UI.Button>("GotItButton"));
         _menu.Game.Click("GotItButton");
         _menu.Game.Step(20);
-        Open(new NotEnoughWindowArgs("weapon_card", Gameplay.Rewards.RewardKind.WeaponCard, "Iceman"));
+        Open(new NotEnoughWindowArgs("weapon_card", RewardKind.WeaponCard, "Iceman"));
         Assert.Equal("Shop Battle", Sources());
         Assert.Null(_menu.Game.Find<Engine.UI.Button>("GotItButton"));
     }

@@ -1,9 +1,9 @@
-using Tindervale.Client.Offers;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Offers;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Windows;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Offers;
+namespace Tindervale.Client.Tests.Menu.Offers;
 
 public sealed class MenuOffersTests
 {
@@ -15,7 +15,7 @@ public sealed class MenuOffersTests
         var menuOffers = new MenuOffers(offers.Controller);
 
         // Another window is on its way, so the offer has to wait.
-        var opening = menu.Shell.OpenAsync<Menu.Quests>();
+        var opening = menu.Shell.OpenAsync<Client.Tests.Menu.Shell.Quests>();
         Assert.False(menu.Game.Await(menuOffers.TryAutoShowOfferAsync(menu.Shell, default)));
         menu.Game.Await(opening);
         Assert.Empty(offers.Controller.Hot);

@@ -1,10 +1,10 @@
-using Tindervale.Client.Offers;
-using Tindervale.Client.Tests.Windows;
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Offers;
+using Tindervale.Client.Menu.Offers;
+using Tindervale.Client.Tests.UI.Windows;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Meta.Offers;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Offers;
+namespace Tindervale.Client.Tests.Menu.Offers;
 
 public sealed class NoInterstitialsBattleOfferControllerTests : IDisposable
 {

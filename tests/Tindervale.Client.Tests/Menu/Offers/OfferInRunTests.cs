@@ -1,10 +1,10 @@
-using Tindervale.Client.Offers;
+using Tindervale.Client.Menu.Offers;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Offers;
+namespace Tindervale.Client.Tests.Menu.Offers;
 
 public sealed class OfferInRunTests
 {

@@ -1,10 +1,10 @@
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Offers;
+namespace Tindervale.Client.Tests.Menu.Offers;
 
 /// <summary>All offers to look at: the pictures lie beside the tests. Whatever the game logs fails them.</summary>
 public sealed class OfferPictures

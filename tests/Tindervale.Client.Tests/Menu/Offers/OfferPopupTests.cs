@@ -1,15 +1,16 @@
-using Tindervale.Client.MainMenu;
-using Tindervale.Client.Offers;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Camp;
+using Tindervale.Client.Menu.Offers;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Offers;
+namespace Tindervale.Client.Tests.Menu.Offers;
 
 public sealed class OfferPopupTests : IDisposable
 {

@@ -1,13 +1,13 @@
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.UserMeta;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.Tests.Offers;
+namespace Tindervale.Client.Tests.Menu.Offers;
 
 /// <summary>Running offers for a new player, each with one product of its own name. To be made within a host.</summary>
 internal sealed class OfferServices

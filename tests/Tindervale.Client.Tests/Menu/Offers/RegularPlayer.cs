@@ -1,24 +1,24 @@
 using System.Numerics;
-using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
-using Tindervale.Client.Tests.Ads;
 using Tindervale.Client.Tests.Balance;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Client.Tutorials;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Tests.UI.Ads;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.Tests.Offers;
+namespace Tindervale.Client.Tests.Menu.Offers;
 
 /// <summary>
 /// Starts the game again and again, declines whatever comes up and remembers it. His fights are cut short with the developer's

@@ -1,10 +1,10 @@
-using Tindervale.Client.Offers;
+using Tindervale.Client.Menu.Offers;
 using Tindervale.Client.Tests.RandomPlay;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Services.Ads;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Offers;
+namespace Tindervale.Client.Tests.Menu.Offers;
 
 /// <summary>With the publisher, the remote values and the offers that ship.</summary>
 public sealed class WeekOfPlayTests

@@ -1,12 +1,12 @@
 using Autofac;
-using Tindervale.Client.Quests;
-using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Menu.Quests;
+using Tindervale.Client.Tests.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Quests;
+namespace Tindervale.Client.Tests.Menu.Quests;
 
 public sealed class DailyQuestBarTests : IDisposable
 {

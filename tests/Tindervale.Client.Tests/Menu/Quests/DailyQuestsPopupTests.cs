@@ -1,16 +1,16 @@
-using Tindervale.Client.Interface;
-using Tindervale.Client.Quests;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Tests.Audio;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Menu.Quests;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.Tests.Services.Audio;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Quests;
+namespace Tindervale.Client.Tests.Menu.Quests;
 
 public sealed class DailyQuestsPopupTests : IDisposable
 {

@@ -1,14 +1,14 @@
-using Tindervale.Client.Quests;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Menu.Quests;
+using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Quests;
+namespace Tindervale.Client.Tests.Menu.Quests;
 
 /// <summary>The quests to look at: the pictures lie beside the tests. Whatever the game logs fails them.</summary>
 public sealed class QuestPictures

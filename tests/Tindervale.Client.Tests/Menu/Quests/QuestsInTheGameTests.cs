@@ -1,8 +1,8 @@
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Gameplay.Meta.Quests;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Quests;
+namespace Tindervale.Client.Tests.Menu.Quests;
 
 /// <summary>The quests with the clock and the day count that the game really gives them.</summary>
 public sealed class QuestsInTheGameTests

@@ -1,13 +1,14 @@
-using Tindervale.Client.Menu.Startup;
-using Tindervale.Client.Rating;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Publisher;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Client.Menu.Rating;
+using Tindervale.Client.Menu.Shell.Startup;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Widgets;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Rating;
+namespace Tindervale.Client.Tests.Menu.Rating;
 
 public sealed class RateUsTests : IDisposable
 {
@@ -76,7 +77,7 @@ file static class Stars
 {
     public static void Rate(this RateUsWindow window, int rating)
     {
-        var stars = new List<Client.Interface.UIButtonBaseView>();
+        var stars = new List<UIButtonBaseView>();
         window.Object.FindAll(stars);
         stars[rating - 1].Button.Press();
     }

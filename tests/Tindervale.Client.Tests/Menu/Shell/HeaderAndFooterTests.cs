@@ -1,11 +1,11 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Menu;
+namespace Tindervale.Client.Tests.Menu.Shell;
 
 public sealed class HeaderAndFooterTests : IDisposable
 {

@@ -1,29 +1,29 @@
 using System.Text;
 using System.Text.Json.Nodes;
-using Tindervale.Client.Activities;
-using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Menu;
+using Tindervale.Client.Menu.Activities;
+using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Tests.Balance;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Menu;
+namespace Tindervale.Client.Tests.Menu.Shell;
 
 /// <summary>
 /// Closes the game around every claim, purchase and upgrade of the menu. What comes back is the player as he was before it or

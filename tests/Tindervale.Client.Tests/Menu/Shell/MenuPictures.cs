@@ -1,8 +1,8 @@
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Menu;
+namespace Tindervale.Client.Tests.Menu.Shell;
 
 /// <summary>The menu's frame to look at: the pictures lie beside the tests. Whatever it logs fails them.</summary>
 public sealed class MenuPictures

@@ -1,13 +1,14 @@
-using Tindervale.Client.Menu;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Menu.Shell.Startup;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Menu;
+namespace Tindervale.Client.Tests.Menu.Shell;
 
 public sealed class MenuShellTests
 {
@@ -167,7 +168,7 @@ public sealed class MenuShellTests
     {
         using var stage = new MenuStage();
         var closed = 0;
-        var events = stage.Game.Resolve<Client.Menu.Startup.MenuLifecycleEvents>();
+        var events = stage.Game.Resolve<MenuLifecycleEvents>();
         events.WeaponInfoViewClosed += () => closed++;
         stage.Open<WeaponPage>();
         Assert.True(events.IsWeaponInfoViewOpen);

@@ -2,21 +2,22 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Autofac;
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Menu;
-using Tindervale.Client.RewardFlights;
-using Tindervale.Client.Tutorials;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.RewardFlights;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Player;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Save.Player;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Menu;
+namespace Tindervale.Client.Tests.Menu.Shell;
 
 /// <summary>The real menu with stand-ins for its sections, and with two popups of which one lies above the header.</summary>
 internal sealed class MenuStage : IDisposable

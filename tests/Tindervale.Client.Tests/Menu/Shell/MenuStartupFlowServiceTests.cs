@@ -1,20 +1,21 @@
 using System.Diagnostics.CodeAnalysis;
 using Autofac;
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Menu.Startup;
-using Tindervale.Client.Run;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Core;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Menu.Shell.Startup;
+using Tindervale.Client.UI.ResumePrompt;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Menu;
+namespace Tindervale.Client.Tests.Menu.Shell;
 
 public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffers, IRatingPrompt, IDisposable
 {

@@ -1,19 +1,19 @@
-using Tindervale.Client.Activities;
-using Tindervale.Client.AutoGrind;
-using Tindervale.Client.Energy;
-using Tindervale.Client.Menu;
-using Tindervale.Client.NotEnough;
-using Tindervale.Client.Rating;
-using Tindervale.Client.Settings;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Menu.Activities;
+using Tindervale.Client.Menu.AutoGrind;
+using Tindervale.Client.Menu.Energy;
+using Tindervale.Client.Menu.NotEnough;
+using Tindervale.Client.Menu.Rating;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.UI.Settings;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.AutoGrind;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Menu;
+namespace Tindervale.Client.Tests.Menu.Shell;
 
 /// <summary>The small windows of the menu to look at: the pictures lie beside the tests. Whatever fails in a window fails them.</summary>
 public sealed class MenuWindowPictures

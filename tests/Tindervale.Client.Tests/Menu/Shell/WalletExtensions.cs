@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.Tests.Menu;
+namespace Tindervale.Client.Tests.Menu.Shell;
 
 internal static class WalletExtensions
 {

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Client.Tests.Menu;
+namespace Tindervale.Client.Tests.Menu.Shell;
 
 /// <summary>The game's disk while this lives. It records every version of the save, and can refuse to be written.</summary>
 internal sealed class WatchedDisk : IFileSystem, IDisposable

@@ -1,10 +1,10 @@
-using Tindervale.Client.Menu;
+using Tindervale.Client.Menu.Shell;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Xunit;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Menu;
+namespace Tindervale.Client.Tests.Menu.Shell;
 
 public sealed class WindowButtonTests : IDisposable
 {

@@ -1,20 +1,21 @@
-using Tindervale.Client.BattlePass;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
-using Tindervale.Client.Menu;
-using Tindervale.Client.NotEnough;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Shop;
+using Tindervale.Client.Menu.BattlePass;
+using Tindervale.Client.Menu.NotEnough;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Menu.WeaponInfo;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Client.WeaponInfo;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Menu;
+namespace Tindervale.Client.Tests.Menu.Shell;
 
 /// <summary>Windows of the whole game say what is lacking, what is locked and what a button does. Their pictures lie beside the tests.</summary>
 public sealed class WindowWordsTests
@@ -106,7 +107,7 @@ public sealed class WindowWordsTests
         using var player = InCamp(5);
         foreach (var key in ContentJson.Read<Dictionary<string, CurrencySourceType[]>>("data/currency-sources.json").Keys)
         {
-            Open<NotEnoughView>(player, key == "weapon_card" ? new(key, Gameplay.Rewards.RewardKind.WeaponCard, "Sniper") : new NotEnoughWindowArgs(key));
+            Open<NotEnoughView>(player, key == "weapon_card" ? new(key, RewardKind.WeaponCard, "Sniper") : new NotEnoughWindowArgs(key));
             Assert.StartsWith("You need more ", player.Game.Text("NeedText"));
             player.Game.Await(player.Game.Resolve<MenuShell>().CloseTopPopupAsync());
         }

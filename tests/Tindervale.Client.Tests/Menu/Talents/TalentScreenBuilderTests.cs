@@ -1,11 +1,11 @@
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Talents;
+using Tindervale.Client.Menu.Talents;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Hosting;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Progression.Talents;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Talents;
+namespace Tindervale.Client.Tests.Menu.Talents;
 
 public sealed class TalentScreenBuilderTests : IDisposable
 {

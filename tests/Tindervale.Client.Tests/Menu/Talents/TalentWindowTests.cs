@@ -1,15 +1,15 @@
-using Tindervale.Client.Talents;
-using Tindervale.Client.Tests.Interface;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Tutorials;
+using Tindervale.Client.Menu.Talents;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Progression.Talents;
+using Tindervale.Gameplay.Save.Player;
 using Tindervale.Gameplay.Tutorials;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Talents;
+namespace Tindervale.Client.Tests.Menu.Talents;
 
 public sealed class TalentWindowTests : IDisposable
 {

@@ -1,17 +1,18 @@
 using System.Numerics;
-using Tindervale.Client.Menu;
-using Tindervale.Client.Tests.Audio;
-using Tindervale.Client.Tests.Menu;
+using Tindervale.Client.Hud.WeaponInfo;
+using Tindervale.Client.Menu.Shell;
+using Tindervale.Client.Menu.WeaponInfo;
+using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Client.WeaponInfo;
+using Tindervale.Client.Tests.Services.Audio;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
-namespace Tindervale.Client.Tests.WeaponInfo;
+namespace Tindervale.Client.Tests.Menu.WeaponInfo;
 
 public sealed class WeaponInfoViewTests : IDisposable
 {

@@ -1,16 +1,16 @@
 using System.Numerics;
-using Tindervale.Client.Backpack;
-using Tindervale.Client.Backpack.Grid;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Backpack;
+using Tindervale.Client.Presentation.Backpack.Grid;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Visuals;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack;
 
 public sealed class BackpackGridViewTests : IDisposable
 {

@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Items;
+using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack;
 
 public sealed class BackpackItemViewTests : IDisposable
 {

@@ -1,12 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Items;
+using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Engine.Drawing;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack;
 
 public sealed class BackpackPlacedItemsPresenterTests : IDisposable
 {

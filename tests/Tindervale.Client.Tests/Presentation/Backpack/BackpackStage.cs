@@ -1,17 +1,18 @@
-using Tindervale.Client.Backpack;
-using Tindervale.Client.Backpack.Grid;
-using Tindervale.Client.Backpack.Items;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Backpack;
+using Tindervale.Client.Presentation.Backpack.Grid;
+using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Client.Tests.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack;
 
 /// <summary>The backpack as it stands in a battle, with the authored fighters, but without any battle.</summary>
 public sealed class BackpackStage : IDisposable

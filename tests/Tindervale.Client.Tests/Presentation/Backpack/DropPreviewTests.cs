@@ -1,15 +1,16 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Grid;
-using Tindervale.Client.Backpack.Preview;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Presentation.Backpack.Grid;
+using Tindervale.Client.Presentation.Backpack.Preview;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack;
 
 /// <summary>Where the weapon in hand would fall, and what shows it.</summary>
 public sealed class DropPreviewTests : IDisposable

@@ -1,11 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Fighters;
+using Tindervale.Client.Presentation.Backpack.Fighters;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack;
 
 /// <summary>Walks through all drawn fighters: a missing moment in an animation would silence a weapon for a whole battle.</summary>
 public sealed class FighterTemplateTests
@@ -33,7 +34,7 @@ public sealed class FighterTemplateTests
         foreach (var id in ids)
         {
             var runtime = stage.RuntimeOf(id);
-            runtime.ActiveAbility.Kind = Gameplay.Weapons.WeaponActiveAbilityKind.Custom;
+            runtime.ActiveAbility.Kind = WeaponActiveAbilityKind.Custom;
             runtime.ActiveAbility.State.CastToken = 7;
             Assert.True(stage.Items.TrySyncWeaponRuntime(runtime));
             Assert.True(stage.Items.TryPlayShootAnimation(id) && stage.Items.TryPlayAbilityAnimation(id, " "));

@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 using Xunit;
-using static Tindervale.Client.Tests.Backpack.PackingStage;
+using static Tindervale.Client.Tests.Presentation.Backpack.PackingStage;
 
-namespace Tindervale.Client.Tests.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack;
 
 /// <summary>Scenes to look at: the pictures lie beside the tests.</summary>
 public sealed class PackingPictures

@@ -1,31 +1,32 @@
 using System.Numerics;
 using Autofac;
-using Tindervale.Client.Backpack;
-using Tindervale.Client.Backpack.Dragging;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.Field;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Presentation;
-using Tindervale.Client.Shop;
+using Tindervale.Client.Presentation.Backpack;
+using Tindervale.Client.Presentation.Backpack.Dragging;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.Presentation.Field;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Input;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Input;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Audio;
+using Tindervale.Gameplay.Services.Device;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack;
 
 /// <summary>
 /// The time between two waves: backpack, strip and trash with the authored fighters, and a player with coins. The test moves

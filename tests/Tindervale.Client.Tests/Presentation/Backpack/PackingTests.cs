@@ -1,14 +1,16 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Dragging;
+using Tindervale.Client.Presentation.Backpack.Cells;
+using Tindervale.Client.Presentation.Backpack.Dragging;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
-using static Tindervale.Client.Tests.Backpack.PackingStage;
+using static Tindervale.Client.Tests.Presentation.Backpack.PackingStage;
 
-namespace Tindervale.Client.Tests.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack;
 
 /// <summary>What the player's finger does to backpack and shop.</summary>
 public sealed class PackingTests
@@ -197,7 +199,7 @@ public sealed class PackingTests
         stage.Backpack.SetBlockedCells([new(3, 3)], 5);
         stage.Coins = coins;
         stage.Begin();
-        var price = stage.Host.Find<Client.Backpack.Cells.BackpackBlockedCellView>()!;
+        var price = stage.Host.Find<BackpackBlockedCellView>()!;
         Assert.Equal(hasWeapon, price.priceRoot!.ActiveSelf);
         var look = stage.Settings.backpack.blockedCells;
         Assert.Equal(coins < 5 ? look.insufficientColor : look.affordableColor, price.priceText!.Color);
@@ -209,9 +211,9 @@ public sealed class PackingTests
 
         // The crate still flies apart, in real time.
         stage.Host.Step(60);
-        Assert.NotNull(stage.Host.Find<Client.Backpack.Cells.BackpackBlockedCellView>());
+        Assert.NotNull(stage.Host.Find<BackpackBlockedCellView>());
         stage.Host.Step(65);
-        Assert.Equal(isOpened, stage.Host.Find<Client.Backpack.Cells.BackpackBlockedCellView>() is null);
+        Assert.Equal(isOpened, stage.Host.Find<BackpackBlockedCellView>() is null);
     }
 
     [Fact]

@@ -1,10 +1,10 @@
-using Tindervale.Client.Effects;
-using Tindervale.Client.Tests.Field;
+using Tindervale.Client.Presentation.Effects;
+using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Effects;
+namespace Tindervale.Client.Tests.Presentation.Effects;
 
 public sealed class RippleRefractionViewTests : IDisposable
 {

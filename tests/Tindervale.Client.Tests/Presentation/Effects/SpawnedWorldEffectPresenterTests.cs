@@ -1,14 +1,14 @@
 using System.Numerics;
-using Tindervale.Client.Effects;
-using Tindervale.Client.Tests.Field;
+using Tindervale.Client.Presentation.Effects;
+using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Effects;
+namespace Tindervale.Client.Tests.Presentation.Effects;
 
 public sealed class SpawnedWorldEffectPresenterTests : IDisposable
 {

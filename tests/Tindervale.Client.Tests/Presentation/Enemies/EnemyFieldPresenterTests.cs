@@ -1,17 +1,17 @@
 using System.Numerics;
-using Tindervale.Client.Enemies;
-using Tindervale.Client.Tests.Field;
+using Tindervale.Client.Presentation.Enemies;
+using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Units;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Core.Visuals;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Enemies;
+namespace Tindervale.Client.Tests.Presentation.Enemies;
 
 public sealed class EnemyFieldPresenterTests : IDisposable
 {

@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Enemies;
-using Tindervale.Client.Tests.Field;
+using Tindervale.Client.Presentation.Enemies;
+using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Enemies;
+namespace Tindervale.Client.Tests.Presentation.Enemies;
 
 public sealed class EnemyViewTests : IDisposable
 {

@@ -1,15 +1,14 @@
 using System.Numerics;
 using System.Text.Json;
 using SkiaSharp;
-using Tindervale.Client.Tests.Field;
+using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Client.Tests.Run;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Enemies;
+namespace Tindervale.Client.Tests.Presentation.Enemies;
 
 /// <summary>The monsters that ship, on the roads that ship.</summary>
 public sealed class MonsterSightTests

@@ -1,11 +1,11 @@
-using Tindervale.Client.Enemies;
 using Tindervale.Client.Hud;
+using Tindervale.Client.Presentation.Enemies;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Tests.Enemies;
+namespace Tindervale.Client.Tests.Presentation.Enemies;
 
 /// <summary>Measures the monsters of the active scene against the window and a HUD as it stood when this was made.</summary>
 internal sealed class Sight

@@ -1,7 +1,7 @@
-using Tindervale.Client.Facts;
+using Tindervale.Client.Presentation.Facts;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Facts;
+namespace Tindervale.Client.Tests.Presentation.Facts;
 
 public sealed class CombatFactHandlerTests
 {

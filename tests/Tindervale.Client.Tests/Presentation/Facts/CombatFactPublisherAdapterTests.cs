@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Facts;
+using Tindervale.Client.Presentation.Facts;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Facts;
+namespace Tindervale.Client.Tests.Presentation.Facts;
 
 public sealed class CombatFactPublisherAdapterTests : ICombatFactWriter
 {

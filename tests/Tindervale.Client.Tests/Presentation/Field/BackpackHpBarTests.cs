@@ -1,18 +1,17 @@
 using Autofac;
-using Tindervale.Client.Field;
+using Tindervale.Client.Core;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Field;
 using Tindervale.Engine.Drawing;
-using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Client.Common;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Units;
 using Xunit;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Field;
+namespace Tindervale.Client.Tests.Presentation.Field;
 
 public sealed class BackpackHpBarTests : IDisposable
 {

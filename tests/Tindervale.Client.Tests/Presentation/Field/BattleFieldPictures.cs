@@ -1,14 +1,14 @@
 using System.Numerics;
-using Tindervale.Client.RewardFlights;
-using Tindervale.Client.Tooltips;
+using Tindervale.Client.Presentation.Tooltips;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Field;
+namespace Tindervale.Client.Tests.Presentation.Field;
 
 /// <summary>Scenes to look at: the pictures lie beside the tests. Whatever a view logs fails them.</summary>
 public sealed class BattleFieldPictures

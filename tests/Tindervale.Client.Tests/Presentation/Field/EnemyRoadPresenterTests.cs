@@ -1,10 +1,10 @@
-using Tindervale.Client.Field;
+using Tindervale.Client.Presentation.Field;
 using Tindervale.Engine.Motion;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Visuals;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Field;
+namespace Tindervale.Client.Tests.Presentation.Field;
 
 public sealed class EnemyRoadPresenterTests : IDisposable
 {

@@ -1,20 +1,20 @@
-using Tindervale.Client.Enemies;
-using Tindervale.Client.Pooling;
+using Tindervale.Client.Core;
+using Tindervale.Client.Core.Pooling;
 using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Enemies;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.Units;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Client.Common;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Client.Tests.Field;
+namespace Tindervale.Client.Tests.Presentation.Field;
 
 /// <summary>An empty battle field with a pool and catalogs that a test fills.</summary>
 public sealed class FieldStage : IDisposable

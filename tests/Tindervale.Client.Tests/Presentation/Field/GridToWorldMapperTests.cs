@@ -1,9 +1,9 @@
 using System.Numerics;
-using Tindervale.Client.Field;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Client.Presentation.Field;
+using Tindervale.Gameplay.Core;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Field;
+namespace Tindervale.Client.Tests.Presentation.Field;
 
 public sealed class GridToWorldMapperTests
 {

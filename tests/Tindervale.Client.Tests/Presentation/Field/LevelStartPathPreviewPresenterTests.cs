@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tindervale.Client.Field;
 using Tindervale.Client.Presentation;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Client.Presentation.Field;
+using Tindervale.Gameplay.Core;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Field;
+namespace Tindervale.Client.Tests.Presentation.Field;
 
 public sealed class LevelStartPathPreviewPresenterTests : IDisposable
 {

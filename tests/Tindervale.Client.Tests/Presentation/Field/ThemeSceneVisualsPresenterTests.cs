@@ -1,9 +1,9 @@
-using Tindervale.Client.Field;
+using Tindervale.Client.Presentation.Field;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Field;
+namespace Tindervale.Client.Tests.Presentation.Field;
 
 public sealed class ThemeSceneVisualsPresenterTests
 {

@@ -1,15 +1,15 @@
 using System.Numerics;
 using Tindervale.Client.Presentation;
-using Tindervale.Client.Projectiles;
-using Tindervale.Client.Tests.Field;
+using Tindervale.Client.Presentation.Projectiles;
+using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Projectiles;
+namespace Tindervale.Client.Tests.Presentation.Projectiles;
 
 public sealed class ProjectilePresenterTests : IDisposable
 {

@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Projectiles;
-using Tindervale.Client.Tests.Field;
+using Tindervale.Client.Presentation.Projectiles;
+using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Combat.Projectiles;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Projectiles;
+namespace Tindervale.Client.Tests.Presentation.Projectiles;
 
 public sealed class ProjectileViewTests : IDisposable
 {

@@ -1,9 +1,9 @@
 using System.Numerics;
-using Tindervale.Client.Tests.Backpack;
+using Tindervale.Client.Tests.Presentation.Backpack;
 using Xunit;
-using static Tindervale.Client.Tests.Backpack.PackingStage;
+using static Tindervale.Client.Tests.Presentation.Backpack.PackingStage;
 
-namespace Tindervale.Client.Tests.Shop;
+namespace Tindervale.Client.Tests.Presentation.ShopStrip;
 
 /// <summary>A finger on a card of a strip that scrolls.</summary>
 public sealed class ShopItemGestureTests : IDisposable

@@ -1,16 +1,16 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Shop;
-using Tindervale.Client.Tests.Backpack;
+using Tindervale.Client.Presentation.ShopStrip;
+using Tindervale.Client.Tests.Presentation.Backpack;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Visuals;
 using Xunit;
-using static Tindervale.Client.Tests.Backpack.PackingStage;
+using static Tindervale.Client.Tests.Presentation.Backpack.PackingStage;
 
-namespace Tindervale.Client.Tests.Shop;
+namespace Tindervale.Client.Tests.Presentation.ShopStrip;
 
 public sealed class ShopViewTests
 {

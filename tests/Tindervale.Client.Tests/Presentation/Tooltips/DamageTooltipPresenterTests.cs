@@ -1,14 +1,14 @@
 using System.Numerics;
 using Tindervale.Client.Presentation;
-using Tindervale.Client.Tests.Field;
-using Tindervale.Client.Tooltips;
+using Tindervale.Client.Presentation.Tooltips;
+using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Tooltips;
+namespace Tindervale.Client.Tests.Presentation.Tooltips;
 
 public sealed class DamageTooltipPresenterTests : IDisposable
 {

@@ -1,12 +1,12 @@
 using System.Numerics;
 using Tindervale.Client.Presentation;
-using Tindervale.Client.Tests.Field;
-using Tindervale.Client.Tooltips;
+using Tindervale.Client.Presentation.Tooltips;
+using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Tooltips;
+namespace Tindervale.Client.Tests.Presentation.Tooltips;
 
 /// <summary>What is written over weapons: new bonuses and collected charges.</summary>
 public sealed class WeaponLabelTests : IDisposable

@@ -1,13 +1,13 @@
-using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
-using Tindervale.Client.Perks;
-using Tindervale.Client.Results;
+using Tindervale.Client.Hud.Perks;
+using Tindervale.Client.Hud.Results;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Checkpoint;

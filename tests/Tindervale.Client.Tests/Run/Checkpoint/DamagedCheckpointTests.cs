@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Tindervale.Client.Tests.Run.Loop;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.RunProgress;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Checkpoint;

@@ -2,9 +2,9 @@ using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Tests.Run.Checkpoint;
 

@@ -1,12 +1,12 @@
 using Tindervale.Client.Run.Checkpoint;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Checkpoint;

@@ -1,15 +1,15 @@
-using Tindervale.Client.Ads;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
-using Tindervale.Client.Tests.Ads;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Client.Tests.UI.Ads;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Checkpoint;

@@ -1,11 +1,11 @@
-using Tindervale.Client.Menu.Startup;
+using Tindervale.Client.Menu.Shell.Startup;
 using Tindervale.Client.Run.Ending;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Ending;

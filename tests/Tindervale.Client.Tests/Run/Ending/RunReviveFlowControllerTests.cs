@@ -1,9 +1,9 @@
-using Tindervale.Client.Results;
+using Tindervale.Client.Hud.Results;
 using Tindervale.Client.Run.Ending;
-using Tindervale.Client.Tests.Ads;
-using Tindervale.Gameplay.Ads;
+using Tindervale.Client.Tests.UI.Ads;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Services.Ads;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Ending;

@@ -1,13 +1,14 @@
-using Tindervale.Client.GameSpeed;
+using Tindervale.Client.Hud.GameSpeed;
 using Tindervale.Client.Run.Hud;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Hud;

@@ -1,6 +1,6 @@
-using Tindervale.Client.MaxMerge;
+using Tindervale.Client.Hud.MaxMerge;
 using Tindervale.Client.Run.Hud;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Drawing;
 using Xunit;
 

@@ -1,11 +1,11 @@
 using Tindervale.Client.Run.Hud;
-using Tindervale.Client.Tests.Ads;
+using Tindervale.Client.Tests.UI.Ads;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat.Abilities;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Hud;

@@ -1,9 +1,9 @@
+using Tindervale.Client.Hud.WeaponInfo;
 using Tindervale.Client.Run.Hud;
-using Tindervale.Client.Settings;
-using Tindervale.Client.WeaponInfo;
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Collection;
+using Tindervale.Client.UI.Settings;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Services.Analytics;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Hud;

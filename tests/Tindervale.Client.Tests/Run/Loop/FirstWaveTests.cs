@@ -1,8 +1,8 @@
 using System.Numerics;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Engine.Drawing;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Core;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Loop;

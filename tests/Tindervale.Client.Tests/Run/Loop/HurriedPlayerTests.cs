@@ -1,8 +1,8 @@
 using Tindervale.Client.Hud;
-using Tindervale.Client.MaxMerge;
-using Tindervale.Client.Perks;
+using Tindervale.Client.Hud.MaxMerge;
+using Tindervale.Client.Hud.Perks;
 using Tindervale.Client.Tests.Run.Checkpoint;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Gameplay.Battle;
 using Xunit;
 

@@ -1,8 +1,8 @@
 using Tindervale.Client.Bootstrap;
 using Tindervale.Engine.Platform;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Loop;

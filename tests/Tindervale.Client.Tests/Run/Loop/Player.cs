@@ -1,20 +1,21 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Dragging;
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.MaxMerge;
-using Tindervale.Client.Perks;
+using Tindervale.Client.Hud.MaxMerge;
+using Tindervale.Client.Hud.Perks;
+using Tindervale.Client.Presentation.Backpack.Dragging;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Client.Run;
 using Tindervale.Client.Run.Loop;
-using Tindervale.Client.Shop;
-using Tindervale.Client.Tests.Ads;
-using Tindervale.Client.Tutorials;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Tests.UI.Ads;
+using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Client.Tests.Run.Loop;
 

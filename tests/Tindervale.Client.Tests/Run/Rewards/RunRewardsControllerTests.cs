@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Run.Rewards;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Rewards;

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Tindervale.Client.RewardFlights;
 using Tindervale.Client.Run.Rewards;
-using Tindervale.Gameplay.BattleShop;
+using Tindervale.Client.UI.RewardFlights;
+using Tindervale.Gameplay.Battle.Shop;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Rewards;

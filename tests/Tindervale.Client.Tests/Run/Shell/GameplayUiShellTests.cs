@@ -1,15 +1,15 @@
 using Autofac;
 using Tindervale.Client.Run.Shell;
-using Tindervale.Client.Settings;
-using Tindervale.Client.Tests.Interface;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.Settings;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Analytics;
 using Xunit;
 using static Tindervale.Engine.UI.Elements;
 

@@ -1,14 +1,14 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Offers;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Menu.Offers;
 using Tindervale.Client.Run.Shop;
-using Tindervale.Client.Tests.Ads;
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Player;
+using Tindervale.Client.Tests.UI.Ads;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Shop;

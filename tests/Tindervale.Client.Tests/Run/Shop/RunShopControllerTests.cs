@@ -1,12 +1,12 @@
 using Tindervale.Client.Run.Shop;
-using Tindervale.Client.Tests.Ads;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
+using Tindervale.Client.Tests.UI.Ads;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Shop;

@@ -1,14 +1,14 @@
 using Autofac;
-using Tindervale.Client.Audio;
+using Tindervale.Client.Services.Audio;
 using Tindervale.Engine.Audio;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Audio;
+namespace Tindervale.Client.Tests.Services.Audio;
 
 public sealed class SceneSoundTests
 {

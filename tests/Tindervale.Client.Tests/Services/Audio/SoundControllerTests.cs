@@ -1,12 +1,12 @@
-using Tindervale.Client.Audio;
+using Tindervale.Client.Services.Audio;
 using Tindervale.Engine.Audio;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Audio;
+namespace Tindervale.Client.Tests.Services.Audio;
 
 public sealed class SoundControllerTests : IDisposable
 {

@@ -1,9 +1,9 @@
 using Tindervale.Engine.Audio;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Tests.Audio;
+namespace Tindervale.Client.Tests.Services.Audio;
 
 /// <summary>Takes the place of the loudspeakers: lists the clips that start, and can mix music and effects into two tracks.</summary>
 internal sealed class SoundRecorder : IAudioOutput

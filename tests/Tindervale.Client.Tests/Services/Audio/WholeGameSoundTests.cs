@@ -2,11 +2,11 @@ using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Tests.Balance;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Audio;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Audio;
+namespace Tindervale.Client.Tests.Services.Audio;
 
 /// <summary>What a player hears, with the catalogue and the clips that ship.</summary>
 public sealed class WholeGameSoundTests(ITestOutputHelper output)

@@ -1,13 +1,13 @@
-using Tindervale.Client.Promotion;
+using Tindervale.Client.Services.Promotion;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Promotion;
+namespace Tindervale.Client.Tests.Services.Promotion;
 
 public sealed class CrossPromoServiceTests : IDisposable
 {

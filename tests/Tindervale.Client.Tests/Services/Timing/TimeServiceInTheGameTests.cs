@@ -1,11 +1,11 @@
 using Tindervale.Client.Bootstrap;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Platform;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Client.Tests.TimedGrants;
+namespace Tindervale.Client.Tests.Services.Timing;
 
 public sealed class TimeServiceInTheGameTests : IDisposable
 {

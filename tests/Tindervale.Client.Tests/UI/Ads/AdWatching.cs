@@ -1,7 +1,7 @@
-using Tindervale.Client.Ads;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Hosting;
 
-namespace Tindervale.Client.Tests.Ads;
+namespace Tindervale.Client.Tests.UI.Ads;
 
 internal static class AdWatching
 {

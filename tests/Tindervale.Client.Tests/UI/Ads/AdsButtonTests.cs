@@ -1,11 +1,12 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Xunit;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 
-namespace Tindervale.Client.Tests.Ads;
+namespace Tindervale.Client.Tests.UI.Ads;
 
 public sealed class AdsButtonTests : IDisposable
 {

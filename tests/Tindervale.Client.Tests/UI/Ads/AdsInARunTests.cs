@@ -1,15 +1,15 @@
-using Tindervale.Client.Ads;
-using Tindervale.Client.Offers;
+using Tindervale.Client.Menu.Offers;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Ads;
+namespace Tindervale.Client.Tests.UI.Ads;
 
 /// <summary>The cards and the ticket dialog take time, in which the player can do other things.</summary>
 public sealed class AdsInARunTests

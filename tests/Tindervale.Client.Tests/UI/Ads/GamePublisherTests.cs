@@ -1,14 +1,14 @@
-using Tindervale.Client.Ads;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Ads;
+namespace Tindervale.Client.Tests.UI.Ads;
 
 public sealed class GamePublisherTests : IDisposable
 {

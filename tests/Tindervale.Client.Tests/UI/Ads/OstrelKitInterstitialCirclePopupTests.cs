@@ -1,9 +1,9 @@
-using Tindervale.Client.Ads;
+using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Ads;
+namespace Tindervale.Client.Tests.UI.Ads;
 
 public sealed class OstrelKitInterstitialCirclePopupTests
 {

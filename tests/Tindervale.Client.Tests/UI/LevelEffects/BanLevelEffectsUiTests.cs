@@ -1,12 +1,12 @@
-using Tindervale.Client.Levels;
-using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.LevelEffects;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Levels;
+namespace Tindervale.Client.Tests.UI.LevelEffects;
 
 public sealed class BanLevelEffectsUiTests : IDisposable
 {

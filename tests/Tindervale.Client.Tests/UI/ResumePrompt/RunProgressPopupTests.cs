@@ -1,13 +1,13 @@
-using Tindervale.Client.RunProgress;
+using Tindervale.Client.UI.ResumePrompt;
 using Tindervale.Engine.Hosting;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.RunProgress;
+namespace Tindervale.Client.Tests.UI.ResumePrompt;
 
 public sealed class RunProgressPopupTests : IDisposable
 {

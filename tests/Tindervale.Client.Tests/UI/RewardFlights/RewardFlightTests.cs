@@ -1,11 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.RewardFlights;
-using Tindervale.Client.Tests.Field;
+using Tindervale.Client.Tests.Presentation.Field;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
 
-namespace Tindervale.Client.Tests.RewardFlights;
+namespace Tindervale.Client.Tests.UI.RewardFlights;
 
 public sealed class RewardFlightTests : IDisposable
 {

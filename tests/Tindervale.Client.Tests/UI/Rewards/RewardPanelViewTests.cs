@@ -1,13 +1,14 @@
 using System.Numerics;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Rewards;
+namespace Tindervale.Client.Tests.UI.Rewards;
 
 public sealed class RewardPanelViewTests : IDisposable
 {

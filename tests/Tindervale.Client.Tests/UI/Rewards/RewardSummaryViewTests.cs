@@ -1,11 +1,11 @@
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Rewards;
+namespace Tindervale.Client.Tests.UI.Rewards;
 
 public sealed class RewardSummaryViewTests : IDisposable
 {

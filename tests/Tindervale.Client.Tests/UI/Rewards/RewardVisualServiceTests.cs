@@ -1,17 +1,17 @@
 using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Rewards;
+namespace Tindervale.Client.Tests.UI.Rewards;
 
 public sealed class RewardVisualServiceTests
 {

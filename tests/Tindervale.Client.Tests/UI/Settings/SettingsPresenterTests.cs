@@ -1,12 +1,12 @@
-using Tindervale.Client.Settings;
-using Tindervale.Client.Tests.Menu;
-using Tindervale.Client.Windows;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.UI.Settings;
+using Tindervale.Client.UI.Windows;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Services.Audio;
+using Tindervale.Gameplay.Services.Device;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Settings;
+namespace Tindervale.Client.Tests.UI.Settings;
 
 public sealed class SettingsPresenterTests : IDisposable
 {

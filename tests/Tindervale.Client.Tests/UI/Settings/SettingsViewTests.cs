@@ -1,10 +1,10 @@
-using Tindervale.Client.Settings;
-using Tindervale.Client.Tests.Interface;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.Settings;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Settings;
+namespace Tindervale.Client.Tests.UI.Settings;
 
 public sealed class SettingsViewTests : IDisposable
 {

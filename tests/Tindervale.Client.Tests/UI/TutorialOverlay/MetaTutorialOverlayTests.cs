@@ -1,6 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
-using Tindervale.Client.Tutorials;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
@@ -10,7 +10,7 @@ using Tindervale.Gameplay.Tutorials;
 using Xunit;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Tutorials;
+namespace Tindervale.Client.Tests.UI.TutorialOverlay;
 
 public sealed class MetaTutorialOverlayTests : IDisposable
 {

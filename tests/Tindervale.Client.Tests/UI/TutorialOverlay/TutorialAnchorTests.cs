@@ -1,4 +1,4 @@
-using Tindervale.Client.Tutorials;
+using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -6,7 +6,7 @@ using Tindervale.Gameplay.Tutorials;
 using Xunit;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Tutorials;
+namespace Tindervale.Client.Tests.UI.TutorialOverlay;
 
 public sealed class TutorialAnchorTests : IDisposable
 {

@@ -1,12 +1,13 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Rewards;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 
-namespace Tindervale.Client.Tests.Interface;
+namespace Tindervale.Client.Tests.UI.Widgets;
 
 public sealed class BlocksTests : IDisposable
 {
@@ -27,7 +28,7 @@ public sealed class BlocksTests : IDisposable
                 RoundButton("icons/settings").Holds(Marker())),
             MainButton("Common/CONTINUE", "icons/flag").Breathes(),
             Row(ClaimButton("Common/CLAIM"), OtherButton("Common/RESTART")),
-            Row(PriceButton("soft", "hard").Gives(out Client.Interface.PriceButton prices), CapAdButton("Common/GO")),
+            Row(PriceButton("soft", "hard").Gives(out Client.UI.Widgets.PriceButton prices), CapAdButton("Common/GO")),
             Row(OtherButton("Common/CLAIMED").Gives(out Button notNow), TileButton("icons/terms", "Common/TERMS")),
             Bar("gold", out var progress),
             Row(Reward().Gives(out RewardSlot slot), Reward("ui/slot-gold"), Reward("ui/slot-good"), Reward("ui/slot-done")),

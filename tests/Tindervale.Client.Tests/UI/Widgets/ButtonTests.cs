@@ -1,10 +1,10 @@
-using Tindervale.Client.Interface;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 
-namespace Tindervale.Client.Tests.Interface;
+namespace Tindervale.Client.Tests.UI.Widgets;
 
 public sealed class ButtonTests : IDisposable
 {

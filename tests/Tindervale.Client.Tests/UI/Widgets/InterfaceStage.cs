@@ -1,26 +1,26 @@
 using System.Diagnostics.CodeAnalysis;
 using Autofac;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.UserMeta;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Audio;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Interface;
+namespace Tindervale.Client.Tests.UI.Widgets;
 
 /// <summary>A canvas over the menu's background, with the services that views ask for.</summary>
 public sealed class InterfaceStage : IDisposable, IRewardVisuals

@@ -3,7 +3,7 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 
-namespace Tindervale.Client.Tests.Interface;
+namespace Tindervale.Client.Tests.UI.Widgets;
 
 /// <summary>Finds wrapped texts that a player could not read whole.</summary>
 internal static class Legibility

@@ -1,8 +1,8 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 
-namespace Tindervale.Client.Tests.Windows;
+namespace Tindervale.Client.Tests.UI.Windows;
 
 public abstract class ProbeWindow : BaseWindow
 {

@@ -1,11 +1,11 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Windows;
+namespace Tindervale.Client.Tests.UI.Windows;
 
 public sealed class ScreenRegistryTests : IDisposable
 {

@@ -1,7 +1,7 @@
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Windows;
+namespace Tindervale.Client.Tests.UI.Windows;
 
 public sealed class ScreenServiceTests : IDisposable
 {

@@ -1,13 +1,13 @@
-using Tindervale.Client.Tests.Interface;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
 using Xunit;
-using static Tindervale.Client.Interface.Blocks;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Windows;
+namespace Tindervale.Client.Tests.UI.Windows;
 
 /// <summary>How windows and the shade behind them come and go, also while the game stands still.</summary>
 public sealed class WindowMotionTests : IDisposable

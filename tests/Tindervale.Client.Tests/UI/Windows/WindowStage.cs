@@ -1,14 +1,15 @@
 using Autofac;
-using Tindervale.Client.Tests.Interface;
-using Tindervale.Client.Windows;
+using Tindervale.Client.Tests.UI.Widgets;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Audio;
-using static Tindervale.Client.Interface.Blocks;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Services.Audio;
+using static Tindervale.Client.UI.Widgets.Blocks;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Windows;
+namespace Tindervale.Client.Tests.UI.Windows;
 
 /// <summary>
 /// A scene with its window machinery and some windows that write down what happens to them: the sections Camp and Shop, the

@@ -1,10 +1,11 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
 using Tindervale.Gameplay.Tests.Combat;
-using Tindervale.Gameplay.Weapons;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Backpack;
+namespace Tindervale.Gameplay.Tests.Battle.Backpack;
 
 public sealed class BackpackInitializationServiceTests : IDisposable
 {

@@ -1,9 +1,10 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
-using static Tindervale.Gameplay.Backpack.BackpackPlacementFailureReason;
+using static Tindervale.Gameplay.Battle.Backpack.BackpackPlacementFailureReason;
 
-namespace Tindervale.Gameplay.Tests.Backpack;
+namespace Tindervale.Gameplay.Tests.Battle.Backpack;
 
 public sealed class BackpackServiceTests
 {

@@ -1,11 +1,11 @@
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Tests.Battle;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Units;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Enemies;
+namespace Tindervale.Gameplay.Tests.Battle.Enemies;
 
 public sealed class BossAbilityServiceTests : IDisposable
 {

@@ -1,9 +1,9 @@
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Progression.Talents;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Enemies;
+namespace Tindervale.Gameplay.Tests.Battle.Enemies;
 
 public sealed class EnemyDamageTests : IDisposable
 {

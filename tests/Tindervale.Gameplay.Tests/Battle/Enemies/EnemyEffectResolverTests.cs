@@ -1,11 +1,10 @@
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Tests.Battle;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Units;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Enemies;
+namespace Tindervale.Gameplay.Tests.Battle.Enemies;
 
 public sealed class EnemyEffectResolverTests : IDisposable
 {

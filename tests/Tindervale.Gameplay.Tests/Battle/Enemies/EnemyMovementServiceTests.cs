@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Enemies;
+namespace Tindervale.Gameplay.Tests.Battle.Enemies;
 
 public sealed class EnemyMovementServiceTests : IDisposable
 {

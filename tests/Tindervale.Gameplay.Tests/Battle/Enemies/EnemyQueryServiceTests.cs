@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Enemies;
+namespace Tindervale.Gameplay.Tests.Battle.Enemies;
 
 public sealed class EnemyQueryServiceTests
 {

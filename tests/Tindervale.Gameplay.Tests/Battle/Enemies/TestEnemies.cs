@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Core.Units;
 
-namespace Tindervale.Gameplay.Tests.Enemies;
+namespace Tindervale.Gameplay.Tests.Battle.Enemies;
 
 public static class TestEnemies
 {

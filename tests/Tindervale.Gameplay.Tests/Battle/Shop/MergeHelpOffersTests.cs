@@ -1,8 +1,9 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.BattleShop;
+namespace Tindervale.Gameplay.Tests.Battle.Shop;
 
 public sealed class MergeHelpOffersTests
 {

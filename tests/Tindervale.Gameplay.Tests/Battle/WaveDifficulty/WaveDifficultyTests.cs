@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.WaveDifficulty;
+using Tindervale.Gameplay.Battle.WaveDifficulty;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.WaveDifficulty;
+namespace Tindervale.Gameplay.Tests.Battle.WaveDifficulty;
 
 public sealed class WaveDifficultyTests : IDisposable
 {

@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Content.Configs;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Configs;
+namespace Tindervale.Gameplay.Tests.Content.Configs;
 
 public sealed class GameplayRemoteConfigDebugLabelsTests
 {

@@ -1,16 +1,16 @@
 using Autofac;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Tests.Activities;
-using Tindervale.Gameplay.Units;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Tests.Meta.Activities;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Configs;
+namespace Tindervale.Gameplay.Tests.Content.Configs;
 
 public sealed class GameplayRuntimeConfigLoaderTests : IDisposable
 {

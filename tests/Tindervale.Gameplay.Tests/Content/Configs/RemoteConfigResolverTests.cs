@@ -1,8 +1,8 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Content.Configs;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Configs;
+namespace Tindervale.Gameplay.Tests.Content.Configs;
 
 public sealed class RemoteConfigResolverTests : IDisposable
 {

@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Configs;
+namespace Tindervale.Gameplay.Tests.Content.Configs;
 
 public sealed class RemoteLevelRewardsTests
 {

@@ -1,5 +1,5 @@
-using Tindervale.Gameplay.BattlePass;
 using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Meta.BattlePass;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

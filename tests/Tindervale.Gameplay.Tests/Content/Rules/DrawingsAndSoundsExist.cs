@@ -1,10 +1,11 @@
 using System.Text.RegularExpressions;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Audio;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Talents;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Talents;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

@@ -1,6 +1,7 @@
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

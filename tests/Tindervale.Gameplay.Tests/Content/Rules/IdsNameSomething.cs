@@ -1,8 +1,9 @@
 using System.Reflection;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Progression.Talents;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

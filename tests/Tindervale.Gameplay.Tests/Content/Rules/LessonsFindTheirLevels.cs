@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Levels;
-using static Tindervale.Gameplay.GameConstants.WeaponIds;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using static Tindervale.Gameplay.Core.GameConstants.WeaponIds;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

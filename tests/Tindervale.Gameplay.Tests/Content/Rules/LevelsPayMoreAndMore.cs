@@ -1,5 +1,5 @@
-using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Meta.Activities;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

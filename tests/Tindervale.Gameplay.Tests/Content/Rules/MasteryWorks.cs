@@ -1,5 +1,5 @@
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

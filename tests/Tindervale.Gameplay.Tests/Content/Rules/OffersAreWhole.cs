@@ -1,12 +1,12 @@
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Features;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Tests.Ads;
-using Tindervale.Gameplay.Tests.Rewards;
-using Tindervale.Gameplay.Tests.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Features;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Tests.Meta.Rewards;
+using Tindervale.Gameplay.Tests.Save;
+using Tindervale.Gameplay.Tests.Services.Ads;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

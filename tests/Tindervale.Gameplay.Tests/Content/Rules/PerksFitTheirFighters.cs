@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Perks;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

@@ -1,5 +1,5 @@
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.Quests;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Publisher;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

@@ -1,5 +1,6 @@
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

@@ -1,8 +1,9 @@
-using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Tests.Rewards;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Tests.Meta.Rewards;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

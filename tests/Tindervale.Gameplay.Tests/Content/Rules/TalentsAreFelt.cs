@@ -1,7 +1,7 @@
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Progression.Talents;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

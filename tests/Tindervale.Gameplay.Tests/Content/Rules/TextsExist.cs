@@ -2,7 +2,8 @@ using System.Reflection;
 using System.Text.RegularExpressions;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Localization;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

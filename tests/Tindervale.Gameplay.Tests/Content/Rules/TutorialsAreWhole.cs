@@ -1,6 +1,6 @@
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Localization;
+using Tindervale.Gameplay.Core.Localization;
 using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Activities;
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Meta.Activities;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

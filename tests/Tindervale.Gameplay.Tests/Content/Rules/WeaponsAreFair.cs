@@ -1,5 +1,6 @@
 using Tindervale.Gameplay.Content;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 

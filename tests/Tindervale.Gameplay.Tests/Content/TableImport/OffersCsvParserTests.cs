@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.TableImport;
+using Tindervale.Gameplay.Content.TableImport;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.TableImport;
+namespace Tindervale.Gameplay.Tests.Content.TableImport;
 
 public sealed class OffersCsvParserTests
 {

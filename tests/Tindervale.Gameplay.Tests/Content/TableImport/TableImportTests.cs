@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.TableImport;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Content.TableImport;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.TableImport;
+namespace Tindervale.Gameplay.Tests.Content.TableImport;
 
 public sealed class TableImportTests
 {

@@ -1,9 +1,9 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Levels;
+namespace Tindervale.Gameplay.Tests.Core.Levels;
 
 public sealed class LevelDatabaseTests
 {

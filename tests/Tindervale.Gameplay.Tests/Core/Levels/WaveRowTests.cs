@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Levels;
+using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Levels;
+namespace Tindervale.Gameplay.Tests.Core.Levels;
 
 public sealed class WaveRowTests
 {

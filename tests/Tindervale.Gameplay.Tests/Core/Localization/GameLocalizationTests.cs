@@ -1,9 +1,9 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Localization;
+namespace Tindervale.Gameplay.Tests.Core.Localization;
 
 public sealed class GameLocalizationTests : IDisposable
 {

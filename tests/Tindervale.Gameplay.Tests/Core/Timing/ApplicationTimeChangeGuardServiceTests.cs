@@ -1,10 +1,10 @@
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Platform;
-using Tindervale.Gameplay.Localization;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Core.Timing;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Timing;
+namespace Tindervale.Gameplay.Tests.Core.Timing;
 
 public sealed class ApplicationTimeChangeGuardServiceTests : IDisposable
 {

@@ -1,9 +1,9 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Timing;
+namespace Tindervale.Gameplay.Tests.Core.Timing;
 
 public sealed class DateTimeServiceTests : IDisposable
 {

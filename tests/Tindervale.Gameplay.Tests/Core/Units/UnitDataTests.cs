@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Units;
+using Tindervale.Gameplay.Core.Units;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Units;
+namespace Tindervale.Gameplay.Tests.Core.Units;
 
 public sealed class UnitDataTests
 {

@@ -1,10 +1,10 @@
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Visuals;
+namespace Tindervale.Gameplay.Tests.Core.Visuals;
 
 public sealed class VisualCatalogTests
 {

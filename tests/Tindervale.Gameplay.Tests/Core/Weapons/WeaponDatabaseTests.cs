@@ -1,8 +1,8 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Weapons;
+namespace Tindervale.Gameplay.Tests.Core.Weapons;
 
 public sealed class WeaponDatabaseTests
 {

@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Weapons;
+namespace Tindervale.Gameplay.Tests.Core.Weapons;
 
 public sealed class WeaponDefinitionTests
 {

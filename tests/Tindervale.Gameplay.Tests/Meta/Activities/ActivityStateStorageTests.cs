@@ -1,9 +1,9 @@
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Tests.Saves;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Tests.Save;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Activities;
+namespace Tindervale.Gameplay.Tests.Meta.Activities;
 
 public sealed class ActivityStateStorageTests
 {

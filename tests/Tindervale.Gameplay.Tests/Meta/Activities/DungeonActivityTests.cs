@@ -1,10 +1,10 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Activities;
+namespace Tindervale.Gameplay.Tests.Meta.Activities;
 
 public sealed class DungeonActivityTests
 {

@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Activities;
+namespace Tindervale.Gameplay.Tests.Meta.Activities;
 
 public sealed class DungeonRunSessionServiceTests
 {

@@ -1,9 +1,9 @@
 using Autofac;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Activities;
+namespace Tindervale.Gameplay.Tests.Meta.Activities;
 
 public sealed class MetaGameActivityManagerTests
 {

@@ -1,9 +1,9 @@
 using Autofac;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Tests.Saves;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Tests.Save;
 
-namespace Tindervale.Gameplay.Tests.Activities;
+namespace Tindervale.Gameplay.Tests.Meta.Activities;
 
 /// <summary>The container with the player's state that activities are built in.</summary>
 internal static class TestActivities

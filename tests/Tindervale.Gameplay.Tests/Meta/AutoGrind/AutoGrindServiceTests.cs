@@ -1,14 +1,14 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.AutoGrind;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Tests.Rewards;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Tests.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.AutoGrind;
+namespace Tindervale.Gameplay.Tests.Meta.AutoGrind;
 
 public sealed class AutoGrindServiceTests : IDisposable, IBattlePassXpAwards, IQuestProgress
 {

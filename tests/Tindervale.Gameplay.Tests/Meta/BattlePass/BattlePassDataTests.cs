@@ -1,8 +1,8 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.BattlePass;
+using Tindervale.Gameplay.Meta.BattlePass;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.BattlePass;
+namespace Tindervale.Gameplay.Tests.Meta.BattlePass;
 
 public sealed class BattlePassDataTests
 {

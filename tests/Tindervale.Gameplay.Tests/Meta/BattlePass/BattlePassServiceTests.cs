@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Tests.Rewards;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Tests.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.BattlePass;
+namespace Tindervale.Gameplay.Tests.Meta.BattlePass;
 
 public sealed class BattlePassServiceTests : IDisposable
 {

@@ -1,13 +1,13 @@
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Collection;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Tests.Rewards;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Tests.Meta.Rewards;
 using Xunit;
-using static Tindervale.Gameplay.Tests.Rewards.TestPlayer;
+using static Tindervale.Gameplay.Tests.Meta.Rewards.TestPlayer;
 
-namespace Tindervale.Gameplay.Tests.Collection;
+namespace Tindervale.Gameplay.Tests.Meta.Collection;
 
 public sealed class WeaponCardProgressionServiceTests : IDisposable, IBattlePassXpAwards
 {

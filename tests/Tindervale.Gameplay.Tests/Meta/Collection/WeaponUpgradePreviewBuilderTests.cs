@@ -1,8 +1,9 @@
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Collection;
+namespace Tindervale.Gameplay.Tests.Meta.Collection;
 
 public sealed class WeaponUpgradePreviewBuilderTests
 {

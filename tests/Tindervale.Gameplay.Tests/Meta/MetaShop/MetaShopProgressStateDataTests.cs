@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.MetaShop;
+using Tindervale.Gameplay.Meta.MetaShop;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.MetaShop;
+namespace Tindervale.Gameplay.Tests.Meta.MetaShop;
 
 public sealed class MetaShopProgressStateDataTests
 {

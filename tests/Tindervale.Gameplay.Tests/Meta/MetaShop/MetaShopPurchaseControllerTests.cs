@@ -1,12 +1,12 @@
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Tests.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Tests.Save;
 using Xunit;
-using static Tindervale.Gameplay.Tests.Rewards.TestPlayer;
+using static Tindervale.Gameplay.Tests.Meta.Rewards.TestPlayer;
 
-namespace Tindervale.Gameplay.Tests.MetaShop;
+namespace Tindervale.Gameplay.Tests.Meta.MetaShop;
 
 public sealed class MetaShopPurchaseControllerTests : IDisposable
 {

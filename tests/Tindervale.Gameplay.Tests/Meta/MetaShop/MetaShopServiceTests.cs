@@ -1,13 +1,13 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Tests.Rewards;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Tests.Meta.Rewards;
 using Xunit;
-using static Tindervale.Gameplay.Tests.Rewards.TestPlayer;
+using static Tindervale.Gameplay.Tests.Meta.Rewards.TestPlayer;
 
-namespace Tindervale.Gameplay.Tests.MetaShop;
+namespace Tindervale.Gameplay.Tests.Meta.MetaShop;
 
 public sealed class MetaShopServiceTests : IDisposable
 {

@@ -1,16 +1,16 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
-using Tindervale.Gameplay.AutoGrind;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Notifications;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Tests.TimedGrants;
+using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Notifications;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Device;
+using Tindervale.Gameplay.Tests.Meta.TimedGrants;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Notifications;
+namespace Tindervale.Gameplay.Tests.Meta.Notifications;
 
 public sealed class LocalNotificationServiceTests : IDisposable, IBattlePassXpAwards, IQuestProgress
 {

@@ -1,15 +1,15 @@
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Features;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Tests.Ads;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Features;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Tests.Services.Ads;
 using Xunit;
-using static Tindervale.Gameplay.Tests.Offers.OfferStage;
-using static Tindervale.Gameplay.Tests.Rewards.TestPlayer;
+using static Tindervale.Gameplay.Tests.Meta.Offers.OfferStage;
+using static Tindervale.Gameplay.Tests.Meta.Rewards.TestPlayer;
 
-namespace Tindervale.Gameplay.Tests.Offers;
+namespace Tindervale.Gameplay.Tests.Meta.Offers;
 
 public sealed class FiatOfferFeatureTests : IDisposable
 {

@@ -1,10 +1,10 @@
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 using Xunit;
-using static Tindervale.Gameplay.Tests.Offers.OfferStage;
+using static Tindervale.Gameplay.Tests.Meta.Offers.OfferStage;
 
-namespace Tindervale.Gameplay.Tests.Offers;
+namespace Tindervale.Gameplay.Tests.Meta.Offers;
 
 public sealed class OfferLifecycleTests
 {

@@ -1,12 +1,12 @@
 using Tindervale.Engine.Hosting;
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Tests.Saves;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Tests.Save;
 
-namespace Tindervale.Gameplay.Tests.Offers;
+namespace Tindervale.Gameplay.Tests.Meta.Offers;
 
 /// <summary>
 /// A started game with a table of offers, whose clocks and save are those of the host. It stands in for the menu and for all

@@ -1,11 +1,11 @@
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
-using static Tindervale.Gameplay.Tests.Offers.OfferStage;
-using static Tindervale.Gameplay.Tests.Rewards.TestPlayer;
+using static Tindervale.Gameplay.Tests.Meta.Offers.OfferStage;
+using static Tindervale.Gameplay.Tests.Meta.Rewards.TestPlayer;
 
-namespace Tindervale.Gameplay.Tests.Offers;
+namespace Tindervale.Gameplay.Tests.Meta.Offers;
 
 public sealed class OfferTakingTests
 {

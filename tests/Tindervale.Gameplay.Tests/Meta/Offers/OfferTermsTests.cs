@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Offers;
+using Tindervale.Gameplay.Meta.Offers;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Offers;
+namespace Tindervale.Gameplay.Tests.Meta.Offers;
 
 public sealed class OfferTermsTests
 {

@@ -1,11 +1,11 @@
-using Tindervale.Gameplay.Offers;
-using Tindervale.Gameplay.Offers.Features;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Features;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
-using static Tindervale.Gameplay.Tests.Offers.OfferStage;
-using static Tindervale.Gameplay.Tests.Rewards.TestPlayer;
+using static Tindervale.Gameplay.Tests.Meta.Offers.OfferStage;
+using static Tindervale.Gameplay.Tests.Meta.Rewards.TestPlayer;
 
-namespace Tindervale.Gameplay.Tests.Offers;
+namespace Tindervale.Gameplay.Tests.Meta.Offers;
 
 public sealed class TalentProgressionOfferTests : IDisposable
 {

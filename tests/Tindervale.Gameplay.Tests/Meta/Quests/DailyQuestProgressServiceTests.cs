@@ -1,11 +1,11 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Quests;
+namespace Tindervale.Gameplay.Tests.Meta.Quests;
 
 public sealed class DailyQuestProgressServiceTests : IDisposable
 {

@@ -1,8 +1,8 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.Quests;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Quests;
+namespace Tindervale.Gameplay.Tests.Meta.Quests;
 
 public sealed class QuestConfigTests
 {

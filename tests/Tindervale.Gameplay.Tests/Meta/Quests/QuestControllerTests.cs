@@ -1,10 +1,10 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Tests.Rewards;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Tests.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Quests;
+namespace Tindervale.Gameplay.Tests.Meta.Quests;
 
 public sealed class QuestControllerTests : IDisposable
 {

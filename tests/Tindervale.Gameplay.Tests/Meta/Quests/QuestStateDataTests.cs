@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Quests;
+using Tindervale.Gameplay.Meta.Quests;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Quests;
+namespace Tindervale.Gameplay.Tests.Meta.Quests;
 
 public sealed class QuestStateDataTests
 {

@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Rewards;
+namespace Tindervale.Gameplay.Tests.Meta.Rewards;
 
 public sealed class LevelResultRewardsTests
 {

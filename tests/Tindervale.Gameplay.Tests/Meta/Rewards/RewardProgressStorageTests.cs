@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Rewards;
+namespace Tindervale.Gameplay.Tests.Meta.Rewards;
 
 public sealed class RewardProgressStorageTests
 {

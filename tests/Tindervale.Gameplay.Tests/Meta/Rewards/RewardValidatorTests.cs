@@ -1,11 +1,11 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Rewards;
 using Xunit;
-using static Tindervale.Gameplay.Tests.Rewards.TestPlayer;
+using static Tindervale.Gameplay.Tests.Meta.Rewards.TestPlayer;
 
-namespace Tindervale.Gameplay.Tests.Rewards;
+namespace Tindervale.Gameplay.Tests.Meta.Rewards;
 
 public sealed class RewardValidatorTests
 {

@@ -1,10 +1,10 @@
 using R3;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Tests.Rewards;
+namespace Tindervale.Gameplay.Tests.Meta.Rewards;
 
 /// <summary>A new player with the services through which he gains and pays.</summary>
 public sealed class TestPlayer : IDisposable

@@ -2,13 +2,14 @@ using Autofac;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Tests.Saves;
-using Tindervale.Gameplay.TimedGrants;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Meta.TimedGrants;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Tests.Save;
 
-namespace Tindervale.Gameplay.Tests.TimedGrants;
+namespace Tindervale.Gameplay.Tests.Meta.TimedGrants;
 
 /// <summary>A running game with the services that time drives, but without energy.</summary>
 public sealed class TestMeta : IDisposable

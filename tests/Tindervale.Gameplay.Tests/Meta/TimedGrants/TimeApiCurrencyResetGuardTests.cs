@@ -1,11 +1,11 @@
 using System.Text;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Publisher;
-using Tindervale.Gameplay.TimedGrants;
+using Tindervale.Gameplay.Meta.TimedGrants;
+using Tindervale.Gameplay.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.TimedGrants;
+namespace Tindervale.Gameplay.Tests.Meta.TimedGrants;
 
 public sealed class TimeApiCurrencyResetGuardTests : IDisposable
 {

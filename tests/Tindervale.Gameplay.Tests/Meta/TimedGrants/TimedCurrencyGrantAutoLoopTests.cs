@@ -1,10 +1,10 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.TimedGrants;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.TimedGrants;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.TimedGrants;
+namespace Tindervale.Gameplay.Tests.Meta.TimedGrants;
 
 public sealed class TimedCurrencyGrantAutoLoopTests : IDisposable
 {

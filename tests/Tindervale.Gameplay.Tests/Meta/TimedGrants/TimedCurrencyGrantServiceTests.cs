@@ -1,12 +1,12 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Tests.Saves;
-using Tindervale.Gameplay.TimedGrants;
-using Tindervale.Gameplay.Timing;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Meta.TimedGrants;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Tests.Save;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.TimedGrants;
+namespace Tindervale.Gameplay.Tests.Meta.TimedGrants;
 
 public sealed class TimedCurrencyGrantServiceTests : IDisposable
 {

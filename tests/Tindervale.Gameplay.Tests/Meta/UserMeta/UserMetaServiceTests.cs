@@ -1,13 +1,13 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves.Format;
-using Tindervale.Gameplay.Tests.Saves;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Save.Format;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Tests.Save;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.UserMeta;
+namespace Tindervale.Gameplay.Tests.Meta.UserMeta;
 
 public sealed class UserMetaServiceTests : IDisposable
 {

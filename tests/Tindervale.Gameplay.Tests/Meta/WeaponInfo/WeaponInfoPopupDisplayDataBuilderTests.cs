@@ -1,11 +1,11 @@
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Visuals;
-using Tindervale.Gameplay.WeaponInfo;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Meta.WeaponInfo;
+using Tindervale.Gameplay.Progression.Mastery;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.WeaponInfo;
+namespace Tindervale.Gameplay.Tests.Meta.WeaponInfo;
 
 public sealed class WeaponInfoPopupDisplayDataBuilderTests : IDisposable
 {

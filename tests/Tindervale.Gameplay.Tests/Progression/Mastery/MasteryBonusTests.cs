@@ -1,12 +1,12 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 using Tindervale.Gameplay.Tests.Combat;
-using Tindervale.Gameplay.Weapons;
 using Xunit;
-using Type = Tindervale.Gameplay.Mastery.WeaponMasteryEffectType;
+using Type = Tindervale.Gameplay.Progression.Mastery.WeaponMasteryEffectType;
 
-namespace Tindervale.Gameplay.Tests.Mastery;
+namespace Tindervale.Gameplay.Tests.Progression.Mastery;
 
 public sealed class MasteryBonusTests
 {

@@ -1,9 +1,9 @@
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Progression.Mastery;
 using Xunit;
-using Type = Tindervale.Gameplay.Mastery.WeaponMasteryEffectType;
+using Type = Tindervale.Gameplay.Progression.Mastery.WeaponMasteryEffectType;
 
-namespace Tindervale.Gameplay.Tests.Mastery;
+namespace Tindervale.Gameplay.Tests.Progression.Mastery;
 
 public sealed class MasteryCounterEventTests
 {

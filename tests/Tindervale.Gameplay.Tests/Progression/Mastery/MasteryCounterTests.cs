@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Progression.Mastery;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Mastery;
+namespace Tindervale.Gameplay.Tests.Progression.Mastery;
 
 public sealed class MasteryCounterTests
 {

@@ -1,17 +1,17 @@
 using System.Numerics;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Mastery.Events;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Units;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Progression.Mastery.Events;
 using Tindervale.Gameplay.Tests.Battle;
-using Tindervale.Gameplay.Units;
-using Tindervale.Gameplay.Weapons;
 using Xunit;
-using Type = Tindervale.Gameplay.Mastery.WeaponMasteryEffectType;
+using Type = Tindervale.Gameplay.Progression.Mastery.WeaponMasteryEffectType;
 
-namespace Tindervale.Gameplay.Tests.Mastery;
+namespace Tindervale.Gameplay.Tests.Progression.Mastery;
 
 public sealed class MasteryTrapEventTests
 {
@@ -174,7 +174,7 @@ public sealed class MasteryTrapEventTests
         Assert.Equal(expected, battle.WorldEffects.Runtimes.Count);
     }
 
-    private static bool TryGetPosition(Gameplay.Enemies.EnemyRuntime enemy, out Vector3 position)
+    private static bool TryGetPosition(EnemyRuntime enemy, out Vector3 position)
     {
         position = new Vector3(enemy.PathDistance, 0f, 0f);
         return true;

@@ -1,10 +1,10 @@
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 using Tindervale.Gameplay.Tests.Combat;
-using Tindervale.Gameplay.Weapons;
 
-namespace Tindervale.Gameplay.Tests.Mastery;
+namespace Tindervale.Gameplay.Tests.Progression.Mastery;
 
 /// <summary>A board whose weapons have the given mastery rows unlocked.</summary>
 public sealed class TestMastery

@@ -1,10 +1,10 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 using Xunit;
-using Effect = Tindervale.Gameplay.Weapons.WeaponAppliedEffectType;
+using Effect = Tindervale.Gameplay.Core.Weapons.WeaponAppliedEffectType;
 
-namespace Tindervale.Gameplay.Tests.Mastery;
+namespace Tindervale.Gameplay.Tests.Progression.Mastery;
 
 public sealed class WeaponMasteryDatabaseTests
 {

@@ -1,9 +1,10 @@
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
 using Xunit;
-using Type = Tindervale.Gameplay.Mastery.WeaponMasteryEffectType;
+using Type = Tindervale.Gameplay.Progression.Mastery.WeaponMasteryEffectType;
 
-namespace Tindervale.Gameplay.Tests.Mastery;
+namespace Tindervale.Gameplay.Tests.Progression.Mastery;
 
 public sealed class WeaponMasteryDatabaseValidatorTests
 {

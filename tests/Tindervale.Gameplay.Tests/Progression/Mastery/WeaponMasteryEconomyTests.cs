@@ -1,11 +1,11 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Mastery;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Progression.Mastery;
 using Tindervale.Gameplay.Tests.Combat;
 using Xunit;
-using Type = Tindervale.Gameplay.Mastery.WeaponMasteryEffectType;
+using Type = Tindervale.Gameplay.Progression.Mastery.WeaponMasteryEffectType;
 
-namespace Tindervale.Gameplay.Tests.Mastery;
+namespace Tindervale.Gameplay.Tests.Progression.Mastery;
 
 public sealed class WeaponMasteryEconomyTests
 {

@@ -1,10 +1,10 @@
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Progression.Perks;
 using Tindervale.Gameplay.Tests.Combat;
-using Tindervale.Gameplay.Tests.Mastery;
+using Tindervale.Gameplay.Tests.Progression.Mastery;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Perks;
+namespace Tindervale.Gameplay.Tests.Progression.Perks;
 
 public sealed class PerkChoiceGenerationTests
 {

@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Progression.Perks;
 using Tindervale.Gameplay.Tests.Combat;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Perks;
+namespace Tindervale.Gameplay.Tests.Progression.Perks;
 
 public sealed class PerkChoiceResolutionTests
 {

@@ -1,9 +1,9 @@
 using System.Reflection;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Perks;
+namespace Tindervale.Gameplay.Tests.Progression.Perks;
 
 public sealed class PerkDatabaseTests
 {

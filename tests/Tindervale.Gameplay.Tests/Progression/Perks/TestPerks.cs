@@ -1,11 +1,12 @@
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Mastery;
-using Tindervale.Gameplay.Perks;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
+using Tindervale.Gameplay.Progression.Mastery;
+using Tindervale.Gameplay.Progression.Perks;
 using Tindervale.Gameplay.Tests.Combat;
-using Tindervale.Gameplay.Weapons;
 
-namespace Tindervale.Gameplay.Tests.Perks;
+namespace Tindervale.Gameplay.Tests.Progression.Perks;
 
 /// <summary>A run with a backpack, a small perk table and the services that offer and apply perks.</summary>
 public sealed class TestPerks

@@ -1,9 +1,9 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Progression.Talents;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Talents;
+namespace Tindervale.Gameplay.Tests.Progression.Talents;
 
 public sealed class TalentDatabaseTests : IDisposable
 {

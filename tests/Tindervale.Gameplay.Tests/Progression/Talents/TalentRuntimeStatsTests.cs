@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Talents;
+using Tindervale.Gameplay.Progression.Talents;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Talents;
+namespace Tindervale.Gameplay.Tests.Progression.Talents;
 
 public sealed class TalentRuntimeStatsTests
 {

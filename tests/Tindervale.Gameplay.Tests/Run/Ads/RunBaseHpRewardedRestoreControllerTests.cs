@@ -1,12 +1,13 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Analytics;
+using Tindervale.Gameplay.Run.Ads;
+using Tindervale.Gameplay.Services.Analytics;
 using Tindervale.Gameplay.Tests.Battle;
-using Tindervale.Gameplay.Tests.Publisher;
-using Tindervale.Gameplay.Tests.Saves;
+using Tindervale.Gameplay.Tests.Save;
+using Tindervale.Gameplay.Tests.Services.Ads;
+using Tindervale.Gameplay.Tests.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Ads;
+namespace Tindervale.Gameplay.Tests.Run.Ads;
 
 public sealed class RunBaseHpRewardedRestoreControllerTests : IDisposable
 {

@@ -1,15 +1,17 @@
 using Tindervale.Engine.Hosting;
-using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Run.Ads;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Services.Publisher;
 using Tindervale.Gameplay.Tests.Battle;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Tests.Services.Ads;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Ads;
+namespace Tindervale.Gameplay.Tests.Run.Ads;
 
 public sealed class RunInterstitialFlowControllerTests : IDisposable
 {

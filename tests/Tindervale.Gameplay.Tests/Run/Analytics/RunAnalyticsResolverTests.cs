@@ -1,9 +1,10 @@
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Tests.Publisher;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Run.Analytics;
+using Tindervale.Gameplay.Services.Analytics;
+using Tindervale.Gameplay.Tests.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Analytics;
+namespace Tindervale.Gameplay.Tests.Run.Analytics;
 
 public sealed class RunAnalyticsResolverTests : IDisposable
 {

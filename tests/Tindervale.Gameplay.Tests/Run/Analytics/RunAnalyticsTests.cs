@@ -1,17 +1,18 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Analytics;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Enemies;
+using Tindervale.Gameplay.Battle.Enemies;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Run.Analytics;
+using Tindervale.Gameplay.Services.Analytics;
 using Tindervale.Gameplay.Tests.Battle;
 using Tindervale.Gameplay.Tests.Combat;
-using Tindervale.Gameplay.Tests.Publisher;
-using Tindervale.Gameplay.Tests.Saves;
+using Tindervale.Gameplay.Tests.Save;
+using Tindervale.Gameplay.Tests.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Analytics;
+namespace Tindervale.Gameplay.Tests.Run.Analytics;
 
 /// <summary>Whole runs as the run loop drives them, and the events that come of them.</summary>
 public sealed class RunAnalyticsTests : IDisposable

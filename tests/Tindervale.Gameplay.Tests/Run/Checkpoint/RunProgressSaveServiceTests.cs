@@ -1,14 +1,15 @@
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Levels;
-using Tindervale.Gameplay.Perks;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Tests.Saves;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Tests.Save;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.RunProgress;
+namespace Tindervale.Gameplay.Tests.Run.Checkpoint;
 
 public sealed class RunProgressSaveServiceTests : IDisposable
 {

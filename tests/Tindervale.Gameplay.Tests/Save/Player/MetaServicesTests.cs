@@ -1,11 +1,11 @@
 using R3;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Collection;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Player;
+namespace Tindervale.Gameplay.Tests.Save.Player;
 
 public sealed class MetaServicesTests : IDisposable
 {
@@ -95,7 +95,7 @@ public sealed class MetaServicesTests : IDisposable
     [Fact]
     public void Free_prices_need_the_developer_ui()
     {
-        using var folder = new Saves.SaveFolder();
+        using var folder = new SaveFolder();
         var settings = new NonBattlePriceDebugSettings(_notifier, () => true);
         settings.FreeNonBattlePrices = false;
         settings.FreeNonBattlePrices = true;

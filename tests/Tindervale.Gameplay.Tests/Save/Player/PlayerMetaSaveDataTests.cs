@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Player;
+namespace Tindervale.Gameplay.Tests.Save.Player;
 
 public sealed class PlayerMetaSaveDataTests
 {

@@ -1,8 +1,8 @@
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Player;
+namespace Tindervale.Gameplay.Tests.Save.Player;
 
 public sealed class ProjectSaveStateTests
 {

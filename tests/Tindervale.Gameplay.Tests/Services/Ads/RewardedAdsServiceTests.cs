@@ -1,10 +1,10 @@
 using Tindervale.Engine.Hosting;
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Tests.Publisher;
-using Tindervale.Gameplay.Tests.Saves;
+using Tindervale.Gameplay.Services.Ads;
+using Tindervale.Gameplay.Tests.Save;
+using Tindervale.Gameplay.Tests.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Ads;
+namespace Tindervale.Gameplay.Tests.Services.Ads;
 
 public sealed class RewardedAdsServiceTests
 {

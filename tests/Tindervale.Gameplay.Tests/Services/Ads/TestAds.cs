@@ -1,12 +1,12 @@
-using Tindervale.Gameplay.Ads;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattlePass;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Quests;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Ads;
+namespace Tindervale.Gameplay.Tests.Services.Ads;
 
 /// <summary>The ads service over a purse of tickets, with a record of what it spent, awarded and announced.</summary>
 public sealed class TestAds : IRewardSpender, IBattlePassXpAwards, IQuestProgress

@@ -1,10 +1,10 @@
 using Tindervale.Engine.Platform;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.Tests.Publisher;
-using Tindervale.Gameplay.Tests.Saves;
+using Tindervale.Gameplay.Services.Analytics;
+using Tindervale.Gameplay.Tests.Save;
+using Tindervale.Gameplay.Tests.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Analytics;
+namespace Tindervale.Gameplay.Tests.Services.Analytics;
 
 public sealed class AnalyticsServiceTests : IDisposable
 {

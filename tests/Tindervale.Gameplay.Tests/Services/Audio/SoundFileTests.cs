@@ -1,9 +1,9 @@
 using System.Buffers.Binary;
 using NVorbis;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Sounds;
+namespace Tindervale.Gameplay.Tests.Services.Audio;
 
 /// <summary>Listens to every sound as the game finds it: there, audible, not clipped, and without a click at its ends.</summary>
 public class SoundFileTests

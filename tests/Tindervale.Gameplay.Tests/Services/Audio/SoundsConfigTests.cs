@@ -1,10 +1,10 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Audio;
+namespace Tindervale.Gameplay.Tests.Services.Audio;
 
 public sealed class SoundsConfigTests
 {

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Audio;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Gameplay.Tests.Audio;
+namespace Tindervale.Gameplay.Tests.Services.Audio;
 
 /// <summary>Notes which music it is asked for.</summary>
 public sealed class TestAudio : IAudioService

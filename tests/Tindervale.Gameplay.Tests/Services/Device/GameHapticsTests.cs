@@ -1,10 +1,10 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Device;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Device;
+namespace Tindervale.Gameplay.Tests.Services.Device;
 
 public sealed class GameHapticsTests : IDisposable
 {

@@ -1,11 +1,11 @@
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
-using Tindervale.Gameplay.Device;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Device;
+using Tindervale.Gameplay.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Device;
+namespace Tindervale.Gameplay.Tests.Services.Device;
 
 public sealed class InternetConnectionStatusServiceTests : IDisposable
 {

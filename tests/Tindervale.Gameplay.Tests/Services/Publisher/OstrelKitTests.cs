@@ -1,11 +1,12 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Platform;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Content;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Services.Publisher;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Publisher;
+namespace Tindervale.Gameplay.Tests.Services.Publisher;
 
 public sealed class OstrelKitTests
 {

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Platform;
-using Tindervale.Gameplay.Publisher;
+using Tindervale.Gameplay.Services.Publisher;
 
-namespace Tindervale.Gameplay.Tests.Publisher;
+namespace Tindervale.Gameplay.Tests.Services.Publisher;
 
 /// <summary>Stands behind the publisher's facade while it lives.</summary>
 public sealed class TestPublisher : IDisposable

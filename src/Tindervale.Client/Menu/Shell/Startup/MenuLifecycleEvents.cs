@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Menu.Startup;
+namespace Tindervale.Client.Menu.Shell.Startup;
 
 /// <summary>The menu events that tutorials listen to. Outlives the menu scene.</summary>
 public sealed class MenuLifecycleEvents

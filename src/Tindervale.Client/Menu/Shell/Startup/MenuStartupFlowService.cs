@@ -1,19 +1,16 @@
-using Tindervale.Client.Bootstrap;
-using Tindervale.Client.Rating;
-using Tindervale.Client.Rewards;
-using Tindervale.Client.Run;
-using Tindervale.Client.RunProgress;
-using Tindervale.Client.Windows;
-using Tindervale.Engine.Objects;
+using Tindervale.Client.Menu.Rating;
+using Tindervale.Client.UI.ResumePrompt;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Activities;
-using Tindervale.Gameplay.Analytics;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.RunProgress;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Services.Analytics;
 
-namespace Tindervale.Client.Menu.Startup;
+namespace Tindervale.Client.Menu.Shell.Startup;
 
 /// <summary>Decides whether the player is asked to rate the game.</summary>
 public interface IRatingPrompt

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.Windows;
+using Tindervale.Client.UI.Windows;
 
-namespace Tindervale.Client.Menu.Startup;
+namespace Tindervale.Client.Menu.Shell.Startup;
 
 /// <summary>One step of the menu's start-up.</summary>
 /// <param name="debugName">A name for debugging.</param>

@@ -1,14 +1,14 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Interface;
+using Tindervale.Client.Core;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Backpack.Cells;
+namespace Tindervale.Client.Presentation.Backpack.Cells;
 
 /// <summary>What stands on a cell that cannot be used: for a price it goes away, or it stays for ever.</summary>
 public class BackpackBlockedCellView : SceneComponentBase

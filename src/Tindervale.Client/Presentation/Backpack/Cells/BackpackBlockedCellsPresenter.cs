@@ -1,12 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Grid;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Backpack.Grid;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Backpack.Cells;
+namespace Tindervale.Client.Presentation.Backpack.Cells;
 
 /// <summary>Keeps a view on each cell that is blocked or does not exist.</summary>
 public sealed class BackpackBlockedCellsPresenter : IDisposable

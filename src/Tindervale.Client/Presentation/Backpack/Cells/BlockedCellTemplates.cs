@@ -1,4 +1,4 @@
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
@@ -6,7 +6,7 @@ using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Backpack.Cells;
+namespace Tindervale.Client.Presentation.Backpack.Cells;
 
 /// <summary>What bars a cell in each theme: a crate with a price on it, or chains. They stand in the world, a cell is a unit.</summary>
 internal static class BlockedCellTemplates

@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Backpack.Dragging;
+namespace Tindervale.Client.Presentation.Backpack.Dragging;
 
 /// <summary>The callbacks through which the run allows, prices and observes drags. Each may be null.</summary>
 internal sealed class BackpackDragCallbacks

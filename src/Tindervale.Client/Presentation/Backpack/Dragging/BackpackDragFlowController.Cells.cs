@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Tindervale.Client.Backpack.Dragging;
+namespace Tindervale.Client.Presentation.Backpack.Dragging;
 
 // Blocked cells: a tap opens them for a price.
 internal sealed partial class BackpackDragFlowController

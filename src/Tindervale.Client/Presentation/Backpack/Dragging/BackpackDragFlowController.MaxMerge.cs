@@ -1,12 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.Backpack.Preview;
+using Tindervale.Client.Presentation.Backpack.Preview;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Tasks;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Backpack.Dragging;
+namespace Tindervale.Client.Presentation.Backpack.Dragging;
 
 // A merge to the highest tier is celebrated before its weapon shows itself.
 internal sealed partial class BackpackDragFlowController

@@ -1,11 +1,12 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.Shop;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Backpack.Dragging;
+namespace Tindervale.Client.Presentation.Backpack.Dragging;
 
 // The strip of offers and the trash beside it.
 internal sealed partial class BackpackDragFlowController

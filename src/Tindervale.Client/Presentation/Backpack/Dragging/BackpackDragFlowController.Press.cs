@@ -1,7 +1,8 @@
 using System.Numerics;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Backpack.Dragging;
+namespace Tindervale.Client.Presentation.Backpack.Dragging;
 
 // A press on a weapon in the grid: it asks about the weapon, or takes it in hand.
 internal sealed partial class BackpackDragFlowController

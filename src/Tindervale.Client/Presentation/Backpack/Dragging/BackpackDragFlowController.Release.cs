@@ -1,12 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Preview;
+using Tindervale.Client.Presentation.Backpack.Preview;
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Device;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Services.Audio;
+using Tindervale.Gameplay.Services.Device;
 
-namespace Tindervale.Client.Backpack.Dragging;
+namespace Tindervale.Client.Presentation.Backpack.Dragging;
 
 // The end of a drag.
 internal sealed partial class BackpackDragFlowController

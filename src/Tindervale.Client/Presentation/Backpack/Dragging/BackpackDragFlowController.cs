@@ -1,18 +1,18 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.Backpack.Cells;
-using Tindervale.Client.Backpack.Grid;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.Backpack.Preview;
-using Tindervale.Client.Presentation;
-using Tindervale.Client.Shop;
+using Tindervale.Client.Presentation.Backpack.Cells;
+using Tindervale.Client.Presentation.Backpack.Grid;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.Presentation.Backpack.Preview;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Backpack.Dragging;
+namespace Tindervale.Client.Presentation.Backpack.Dragging;
 
 /// <summary>
 /// The rules by which the player packs: what a press, a drag and a release mean, over the grid, the strip of offers and the

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Tindervale.Client.Backpack.Dragging;
+namespace Tindervale.Client.Presentation.Backpack.Dragging;
 
 /// <summary>What the pointer does in one frame.</summary>
 /// <param name="screenPosition">In reference units of the picture.</param>

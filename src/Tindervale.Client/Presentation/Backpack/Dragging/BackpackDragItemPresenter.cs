@@ -1,14 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.Backpack.Mastery;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.Presentation.Backpack.Mastery;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Backpack.Dragging;
+namespace Tindervale.Client.Presentation.Backpack.Dragging;
 
 /// <summary>The weapon that hangs on the pointer: a copy of the one that is dragged.</summary>
 public sealed class BackpackDragItemPresenter

@@ -1,24 +1,24 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Tindervale.Client.Backpack.Cells;
-using Tindervale.Client.Backpack.Grid;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.Backpack.Preview;
-using Tindervale.Client.Presentation;
-using Tindervale.Client.RewardFlights;
-using Tindervale.Client.Shop;
+using Tindervale.Client.Presentation.Backpack.Cells;
+using Tindervale.Client.Presentation.Backpack.Grid;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.Presentation.Backpack.Preview;
+using Tindervale.Client.Presentation.ShopStrip;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Audio;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.BattleShop;
-using Tindervale.Gameplay.Configs;
-using Tindervale.Gameplay.Input;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Battle.Shop;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Input;
+using Tindervale.Gameplay.Core.Visuals;
+using Tindervale.Gameplay.Services.Audio;
 
-namespace Tindervale.Client.Backpack.Dragging;
+namespace Tindervale.Client.Presentation.Backpack.Dragging;
 
 /// <summary>
 /// The entry point for drag and drop. Builds the backpack's presenters once per scene and feeds them the pointer; each run binds

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Drawing;
 
-namespace Tindervale.Client.Backpack.Dragging;
+namespace Tindervale.Client.Presentation.Backpack.Dragging;
 
 /// <summary>Celebrates a weapon that has come to the highest tier.</summary>
 public interface IMaxMergePresentation

@@ -1,15 +1,15 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Items;
-using Tindervale.Client.Backpack.Mastery;
-using Tindervale.Client.Common;
-using Tindervale.Client.Effects;
+using Tindervale.Client.Core;
+using Tindervale.Client.Presentation.Backpack.Items;
+using Tindervale.Client.Presentation.Backpack.Mastery;
+using Tindervale.Client.Presentation.Effects;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Weapons;
-using static Tindervale.Gameplay.GameConstants;
+using Tindervale.Gameplay.Core.Weapons;
+using static Tindervale.Gameplay.Core.GameConstants;
 
-namespace Tindervale.Client.Backpack.Fighters;
+namespace Tindervale.Client.Presentation.Backpack.Fighters;
 
 // What surrounds a fighter, and the signs of its mastery.
 internal sealed partial class FighterBuilder

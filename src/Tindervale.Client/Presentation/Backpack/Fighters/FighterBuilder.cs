@@ -1,13 +1,13 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Visuals;
-using static Tindervale.Gameplay.GameConstants;
+using Tindervale.Gameplay.Core.Visuals;
+using static Tindervale.Gameplay.Core.GameConstants;
 
-namespace Tindervale.Client.Backpack.Fighters;
+namespace Tindervale.Client.Presentation.Backpack.Fighters;
 
 /// <summary>Puts a living fighter together out of the drawings of its four tiers.</summary>
 internal sealed partial class FighterBuilder

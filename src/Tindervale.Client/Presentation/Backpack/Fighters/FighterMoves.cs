@@ -1,7 +1,7 @@
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 
-namespace Tindervale.Client.Backpack.Fighters;
+namespace Tindervale.Client.Presentation.Backpack.Fighters;
 
 /// <summary>
 /// The animations of one kind of fighter. Shots, the whole body and the stun run in layers of their own; the last layer

@@ -3,7 +3,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Backpack.Fighters;
+namespace Tindervale.Client.Presentation.Backpack.Fighters;
 
 /// <summary>What a shot does to a fighter.</summary>
 /// <param name="Recoil">Units of the world that the weapon goes back.</param>

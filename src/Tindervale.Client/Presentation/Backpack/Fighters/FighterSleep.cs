@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tindervale.Client.Common;
-using Tindervale.Client.Enemies;
+using Tindervale.Client.Core;
+using Tindervale.Client.Presentation.Enemies;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Backpack.Fighters;
+namespace Tindervale.Client.Presentation.Backpack.Fighters;
 
 /// <summary>How a stunned fighter looks: in the shade, with sheep that jump over its head.</summary>
 internal sealed class FighterSleep

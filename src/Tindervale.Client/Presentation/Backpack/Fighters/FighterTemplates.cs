@@ -1,13 +1,13 @@
-using Tindervale.Client.Shop;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Visuals;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Backpack.Fighters;
+namespace Tindervale.Client.Presentation.Backpack.Fighters;
 
 /// <summary>
 /// The templates of all drawn fighters: "fighters/TheBoy" stands in the backpack, "shop/TheBoy" on a canvas.

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Backpack.Fighters;
+namespace Tindervale.Client.Presentation.Backpack.Fighters;
 
 /// <summary>Stands for hidden parts that each tier has in its own drawing: they are shown while this object is on.</summary>
 public sealed class PartSwitch : Component

@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 
-namespace Tindervale.Client.Backpack.Fighters;
+namespace Tindervale.Client.Presentation.Backpack.Fighters;
 
 /// <summary>Stands in where no picture was drawn.</summary>
 public static class PlaceholderSpriteLibrary

@@ -1,6 +1,6 @@
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Backpack.Fighters;
+namespace Tindervale.Client.Presentation.Backpack.Fighters;
 
 /// <summary>Passes on the moments of a weapon's animations that combat waits for.</summary>
 public sealed class WeaponAnimationEventRelay : Component

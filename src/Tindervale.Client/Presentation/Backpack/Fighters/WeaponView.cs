@@ -1,11 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Backpack.Fighters;
+namespace Tindervale.Client.Presentation.Backpack.Fighters;
 
 /// <summary>
 /// A weapon as it stands in the backpack. It has two looks, one below the highest tier and one at it; whoever shows the

@@ -1,8 +1,8 @@
-using Tindervale.Client.Shop;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Backpack.Fighters;
+namespace Tindervale.Client.Presentation.Backpack.Fighters;
 
 /// <summary>Looks up weapons' visual configs for views that require one.</summary>
 public sealed class WeaponViewFactory(WeaponVisualCatalog catalog)

@@ -1,11 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Backpack.Grid;
+namespace Tindervale.Client.Presentation.Backpack.Grid;
 
 /// <summary>The picture of one cell: an empty pocket, or one that lights up below a weapon or for a tutorial.</summary>
 public class BackpackGridCellView : SceneComponentBase

@@ -1,12 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Presentation;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Backpack.Grid;
+namespace Tindervale.Client.Presentation.Backpack.Grid;
 
 /// <summary>
 /// Where the cells of the backpack lie in the world, and the pictures of the empty ones. The grid begins at the lower left

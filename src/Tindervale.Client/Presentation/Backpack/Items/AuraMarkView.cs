@@ -1,6 +1,6 @@
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Backpack.Items;
+namespace Tindervale.Client.Presentation.Backpack.Items;
 
 /// <summary>
 /// Marks a cell that a helper strengthens. It colours the lining, where cloths and crates cover it, and pins a badge to a

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Backpack.Items;
+namespace Tindervale.Client.Presentation.Backpack.Items;
 
 /// <summary>All that decides how a weapon stands in the backpack or hangs on the pointer.</summary>
 public readonly record struct BackpackItemLook

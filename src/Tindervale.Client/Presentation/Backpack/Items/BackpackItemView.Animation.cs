@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Fighters;
+using Tindervale.Client.Presentation.Backpack.Fighters;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Backpack.Items;
+namespace Tindervale.Client.Presentation.Backpack.Items;
 
 // The animator of the weapon's art. What an animator lacks is left out, apart from the essentials, which are reported.
 public sealed partial class BackpackItemView

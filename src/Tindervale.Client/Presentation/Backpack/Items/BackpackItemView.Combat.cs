@@ -2,9 +2,9 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Client.Backpack.Items;
+namespace Tindervale.Client.Presentation.Backpack.Items;
 
 // What the weapon does in battle: a mirror of its state, flashes, and how it stands out during its ability.
 public sealed partial class BackpackItemView

@@ -1,11 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
-using Tindervale.Client.Backpack.Fighters;
-using Tindervale.Client.Backpack.Mastery;
+using Tindervale.Client.Presentation.Backpack.Fighters;
+using Tindervale.Client.Presentation.Backpack.Mastery;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Combat;
 
-namespace Tindervale.Client.Backpack.Items;
+namespace Tindervale.Client.Presentation.Backpack.Items;
 
 // Glowing eyes, snow, wind: what shows that a weapon is mastered. The wanted look outlasts the art that shows it.
 public sealed partial class BackpackItemView

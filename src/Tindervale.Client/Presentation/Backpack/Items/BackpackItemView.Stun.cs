@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Motion;
 
-namespace Tindervale.Client.Backpack.Items;
+namespace Tindervale.Client.Presentation.Backpack.Items;
 
 // A stunned weapon sleeps in a layer of its animator; looks without that layer have two triggers for it.
 public sealed partial class BackpackItemView

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Fighters;
+using Tindervale.Client.Presentation.Backpack.Fighters;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Backpack.Items;
+namespace Tindervale.Client.Presentation.Backpack.Items;
 
 /// <summary>
 /// One weapon in the backpack, or the copy that hangs on the pointer. It shows the art of the weapon's tier, plays its

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Combat;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Backpack.Items;
+namespace Tindervale.Client.Presentation.Backpack.Items;
 
 // Marks on the cells that a helper strengthens.
 public sealed partial class BackpackPlacedItemsPresenter

@@ -4,7 +4,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Combat;
 
-namespace Tindervale.Client.Backpack.Items;
+namespace Tindervale.Client.Presentation.Backpack.Items;
 
 // Calls forwarded to a weapon's view by instance id. An unknown id returns false and default values.
 public sealed partial class BackpackPlacedItemsPresenter

@@ -1,12 +1,11 @@
 using System.Numerics;
-using Tindervale.Client.Backpack.Grid;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Backpack.Grid;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
-using Tindervale.Gameplay.Visuals;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core.Visuals;
 
-namespace Tindervale.Client.Backpack.Items;
+namespace Tindervale.Client.Presentation.Backpack.Items;
 
 /// <summary>
 /// Keeps a view for each weapon on the board, whether it was bought or is only here for a battle. Whoever wants something

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Backpack.Items;
+namespace Tindervale.Client.Presentation.Backpack.Items;
 
 /// <summary>Where the cells of a weapon lie about the middle of the rectangle around them, in units of the world.</summary>
 public sealed class WeaponShapeGeometry

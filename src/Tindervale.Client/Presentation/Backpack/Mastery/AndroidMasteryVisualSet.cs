@@ -1,8 +1,8 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Backpack.Mastery;
+namespace Tindervale.Client.Presentation.Backpack.Mastery;
 
 /// <summary>Shows for a moment that the robot has earned experience.</summary>
 public sealed class AndroidMasteryVisualSet : SceneComponentBase

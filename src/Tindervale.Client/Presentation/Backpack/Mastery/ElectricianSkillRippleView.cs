@@ -1,9 +1,9 @@
-using Tindervale.Client.Common;
-using Tindervale.Client.Effects;
+using Tindervale.Client.Core;
+using Tindervale.Client.Presentation.Effects;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Backpack.Mastery;
+namespace Tindervale.Client.Presentation.Backpack.Mastery;
 
 /// <summary>Sends a wave through the air when a weapon's ability animation asks for it.</summary>
 public sealed class ElectricianSkillRippleView : SceneComponentBase

@@ -1,8 +1,8 @@
-using Tindervale.Client.Common;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 
-namespace Tindervale.Client.Backpack.Mastery;
+namespace Tindervale.Client.Presentation.Backpack.Mastery;
 
 // Each of these stands on a weapon's look and switches the parts of it that tell of the weapon's mastery.
 

@@ -1,7 +1,7 @@
 using Tindervale.Gameplay.Combat;
-using static Tindervale.Gameplay.GameConstants;
+using static Tindervale.Gameplay.Core.GameConstants;
 
-namespace Tindervale.Client.Backpack.Mastery;
+namespace Tindervale.Client.Presentation.Backpack.Mastery;
 
 /// <summary>Which signs of mastery a weapon shows. Those of all other weapons are off.</summary>
 public readonly record struct WeaponMasteryLook

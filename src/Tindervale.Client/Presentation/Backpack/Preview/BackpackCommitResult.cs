@@ -1,4 +1,4 @@
-namespace Tindervale.Client.Backpack.Preview;
+namespace Tindervale.Client.Presentation.Backpack.Preview;
 
 /// <summary>What a drop has done to the backpack.</summary>
 public readonly record struct BackpackCommitResult

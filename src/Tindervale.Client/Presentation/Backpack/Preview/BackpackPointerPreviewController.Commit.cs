@@ -1,7 +1,8 @@
 using Tindervale.Engine.Core;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Backpack.Preview;
+namespace Tindervale.Client.Presentation.Backpack.Preview;
 
 // Committing a drop. The preview stays active afterwards and describes the weapon in its new place.
 public sealed partial class BackpackPointerPreviewController

@@ -1,15 +1,15 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Tindervale.Client.Backpack.Grid;
-using Tindervale.Client.Presentation;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.Presentation.Backpack.Grid;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
-using Tindervale.Gameplay.Backpack;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Content.Configs;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Backpack.Preview;
+namespace Tindervale.Client.Presentation.Backpack.Preview;
 
 /// <summary>
 /// Works out where the dragged weapon would land, highlights the cells and commits the drop. The placement origin follows the

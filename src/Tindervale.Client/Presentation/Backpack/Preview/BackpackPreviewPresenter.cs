@@ -1,11 +1,11 @@
-using Tindervale.Client.Backpack.Grid;
-using Tindervale.Client.Presentation;
+using Tindervale.Client.Presentation.Backpack.Grid;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
-using Tindervale.Gameplay.Backpack;
+using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 
-namespace Tindervale.Client.Backpack.Preview;
+namespace Tindervale.Client.Presentation.Backpack.Preview;
 
 /// <summary>
 /// Lights up the cells below a dragged weapon, marks those that it would strengthen, and lets cells pulse for tutorials.

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tindervale.Client.RewardFlights;
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Configs;
+using Tindervale.Gameplay.Content.Configs;
 
-namespace Tindervale.Client.Backpack.Preview;
+namespace Tindervale.Client.Presentation.Backpack.Preview;
 
 /// <summary>The experience for merges: it flies from the new weapon to its bar, or comes at once if it cannot fly.</summary>
 internal sealed class MergeXpReward

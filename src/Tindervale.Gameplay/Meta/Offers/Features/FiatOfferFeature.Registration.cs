@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Offers.Registration;
+using Tindervale.Gameplay.Meta.Offers.Registration;
 
-namespace Tindervale.Gameplay.Offers.Features;
+namespace Tindervale.Gameplay.Meta.Offers.Features;
 
 // What the game's own offers register.
 public sealed partial class FiatOfferFeature

@@ -1,12 +1,12 @@
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.MetaShop;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Saves;
-using Tindervale.Gameplay.Timing;
-using Tindervale.Gameplay.UserMeta;
+using Tindervale.Gameplay.Core.Timing;
+using Tindervale.Gameplay.Meta.MetaShop;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.UserMeta;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
 
-namespace Tindervale.Gameplay.Offers.Features;
+namespace Tindervale.Gameplay.Meta.Offers.Features;
 
 /// <summary>
 /// The game's own offers: what they grant, on what conditions they come, and which events they wait for. Their popups are

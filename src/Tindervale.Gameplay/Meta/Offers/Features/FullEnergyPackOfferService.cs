@@ -1,10 +1,10 @@
-using Tindervale.Gameplay.Ads;
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Player;
-using Tindervale.Gameplay.Rewards;
-using Tindervale.Gameplay.Saves;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save;
+using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Ads;
 
-namespace Tindervale.Gameplay.Offers.Features;
+namespace Tindervale.Gameplay.Meta.Offers.Features;
 
 /// <summary>
 /// The energy pack also turns interstitials off. A player who owns that already gets the row's last reward instead.

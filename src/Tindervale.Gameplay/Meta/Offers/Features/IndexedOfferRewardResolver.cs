@@ -1,7 +1,7 @@
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Offers.Features;
+namespace Tindervale.Gameplay.Meta.Offers.Features;
 
 /// <summary>Grants the one reward that stands in the place of the chosen product, if there is one for each.</summary>
 internal sealed class IndexedOfferRewardResolver : IOfferRewardResolver

@@ -1,7 +1,8 @@
-using Tindervale.Gameplay.Offers.Registration;
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Offers.Registration;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Offers.Features;
+namespace Tindervale.Gameplay.Meta.Offers.Features;
 
 /// <summary>How far the talent tree is open. The number is also that of the offer's product.</summary>
 public enum TalentProgressionTier

@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 /// <summary>Brings saved contexts of older versions into the present form.</summary>
 public interface IOfferContextMigrator

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 /// <summary>Registers context types, converts contexts to and from their saved form, and compares them.</summary>
 public sealed class OfferContextRegistry

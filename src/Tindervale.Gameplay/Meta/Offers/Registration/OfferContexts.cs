@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 /// <summary>
 /// What tells several instances of one offer apart, and what its feature must know of each. Contexts are plain records:

@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 /// <summary>Holds one entry for each offer id. Nothing can be added once frozen.</summary>
 /// <param name="subject">The registry's name in error messages.</param>

@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 /// <summary>
 /// Conditions as the table states them: filters joined by "!", "&amp;", "|" and brackets, which bind in this order. All

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 /// <summary>What a filter judges by.</summary>
 /// <param name="Instance">For an offer that does not exist yet, one that stands in for it.</param>

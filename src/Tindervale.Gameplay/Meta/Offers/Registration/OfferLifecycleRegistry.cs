@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 public enum OfferLifecycleMode
 {

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 /// <summary>Numbers as authors write them, with a point or a comma.</summary>
 internal static class OfferNumbers

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Player;
+using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 /// <summary>Provides the number of levels the player has completed.</summary>
 public interface IOfferPlayerLevelProvider

@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 /// <summary>What an offer's popup opens with.</summary>
 /// <param name="IsAlreadyHot">The offer was running before the popup was asked for.</param>

@@ -1,6 +1,6 @@
-using Tindervale.Gameplay.Rewards;
+using Tindervale.Gameplay.Meta.Rewards;
 
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 /// <param name="Rewards">What the effect has granted itself, to be shown with the rest.</param>
 public sealed record OfferPurchaseEffectResult(bool Succeeded, IReadOnlyList<Reward> Rewards)

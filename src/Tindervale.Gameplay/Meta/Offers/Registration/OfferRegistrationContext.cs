@@ -1,4 +1,4 @@
-namespace Tindervale.Gameplay.Offers.Registration;
+namespace Tindervale.Gameplay.Meta.Offers.Registration;
 
 /// <summary>The registries that features fill before the offer controller starts.</summary>
 public sealed class OfferRegistrationContext

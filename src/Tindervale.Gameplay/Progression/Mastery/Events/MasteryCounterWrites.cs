@@ -1,6 +1,6 @@
 using Tindervale.Gameplay.Combat;
 
-namespace Tindervale.Gameplay.Mastery.Events;
+namespace Tindervale.Gameplay.Progression.Mastery.Events;
 
 /// <summary>The ways in which several rules write counters.</summary>
 internal static class MasteryCounterWrites

@@ -1,8 +1,8 @@
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Enemies;
 
-namespace Tindervale.Gameplay.Mastery.Events;
+namespace Tindervale.Gameplay.Progression.Mastery.Events;
 
 /// <summary>The Tomahawk's ability masteries: a speed buff on every cast, and slow in its own ability area.</summary>
 public static class WeaponMasteryAbilityHandler

@@ -2,7 +2,7 @@ using System.Numerics;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
 
-namespace Tindervale.Gameplay.Mastery.Events;
+namespace Tindervale.Gameplay.Progression.Mastery.Events;
 
 /// <summary>The mastery operations that the run host and the roster need without an event.</summary>
 public static class WeaponMasteryCounterEvents

@@ -1,13 +1,13 @@
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Abilities;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Hits;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Enemies;
-using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
+using WeaponIds = Tindervale.Gameplay.Core.GameConstants.WeaponIds;
 
-namespace Tindervale.Gameplay.Mastery.Events;
+namespace Tindervale.Gameplay.Progression.Mastery.Events;
 
 /// <summary>
 /// Routes one run's combat events to the mastery handlers. When a handler changes a counter that feeds a bonus, the

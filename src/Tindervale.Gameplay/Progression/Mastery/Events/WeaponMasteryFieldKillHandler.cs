@@ -1,11 +1,11 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Hits;
-using Tindervale.Gameplay.Enemies;
 
-namespace Tindervale.Gameplay.Mastery.Events;
+namespace Tindervale.Gameplay.Progression.Mastery.Events;
 
 /// <summary>Enough kills in Mr Blizzard's field make it explode.</summary>
 public static class WeaponMasteryFieldKillHandler

@@ -1,7 +1,7 @@
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
-using Tindervale.Gameplay.Enemies;
 
-namespace Tindervale.Gameplay.Mastery.Events;
+namespace Tindervale.Gameplay.Progression.Mastery.Events;
 
 /// <summary>Counts a weapon's hits. When the count is full it starts anew, which can slow all enemies.</summary>
 public static class WeaponMasteryHitCounterHandler

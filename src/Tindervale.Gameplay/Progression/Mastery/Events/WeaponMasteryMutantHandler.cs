@@ -1,13 +1,14 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Abilities;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Projectiles;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Mastery.Events;
+namespace Tindervale.Gameplay.Progression.Mastery.Events;
 
 /// <summary>The Mutant's puddles: how many there are, those that fly to the road by themselves, and those of killed bosses.</summary>
 public static class WeaponMasteryMutantHandler

@@ -1,9 +1,10 @@
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Abilities;
-using Tindervale.Gameplay.Enemies;
-using WeaponIds = Tindervale.Gameplay.GameConstants.WeaponIds;
+using Tindervale.Gameplay.Core;
+using WeaponIds = Tindervale.Gameplay.Core.GameConstants.WeaponIds;
 
-namespace Tindervale.Gameplay.Mastery.Events;
+namespace Tindervale.Gameplay.Progression.Mastery.Events;
 
 /// <summary>Counts shots, and lets corroded deaths shorten the Chemist's ability cooldown.</summary>
 public static class WeaponMasteryShotCounterHandler

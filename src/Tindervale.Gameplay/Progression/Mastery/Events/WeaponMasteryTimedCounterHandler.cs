@@ -1,7 +1,7 @@
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Combat;
 
-namespace Tindervale.Gameplay.Mastery.Events;
+namespace Tindervale.Gameplay.Progression.Mastery.Events;
 
 /// <summary>Runs the timers of mastery: buffs that end, and charges that come with time. A frame takes at least 1 ms.</summary>
 public static class WeaponMasteryTimedCounterHandler

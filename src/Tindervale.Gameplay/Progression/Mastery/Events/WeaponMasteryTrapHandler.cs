@@ -1,10 +1,10 @@
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
-using Tindervale.Gameplay.Enemies;
-using Tindervale.Gameplay.Weapons;
+using Tindervale.Gameplay.Core.Weapons;
 
-namespace Tindervale.Gameplay.Mastery.Events;
+namespace Tindervale.Gameplay.Progression.Mastery.Events;
 
 /// <summary>What traps, mines and waves do besides their damage: the Shotgun's, the Molotov's and the Firefighter's.</summary>
 public static partial class WeaponMasteryTrapHandler

@@ -1,5 +1,6 @@
 using Autofac;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Core.Pooling;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.Presentation.Tooltips;
@@ -47,7 +48,7 @@ internal static class FullBattle
         FileStore.DataFolder = Directory.CreateTempSubdirectory("tindervale-").FullName;
         FileStore.WriteText("save.json", UntaughtAtLevelFive);
         using var game = new MeasuringHost(new TindervaleGame());
-        while (Scenes.Active.Name != GameplayScene.Name) game.PlayFrame();
+        while (Scenes.Active.Name != SceneNames.Gameplay) game.PlayFrame();
         game.Play(1f);
         var scope = Scenes.Active.Container!;
         var run = scope.Resolve<GameplayRuntimeController>();

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Presentation.Backpack.Dragging;
 using Tindervale.Client.Run;
 using Tindervale.Engine.Core;
@@ -33,7 +34,7 @@ internal static class TenWaves
     {
         using var game = new HeadlessHost(new TindervaleGame(), ("save.json", AtLevelFive));
         Scenes.SceneLoaded += static scene => scene.Find<GameplayBootstrap>()!.loopSettings.autoStartOnSceneLoad = false;
-        game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, RoomForFrames);
+        game.RunUntil(static () => Scenes.Active.Name == SceneNames.Gameplay, RoomForFrames);
         var run = game.Resolve<GameplayRuntimeController>();
         for (var i = 0; i < runs; i++)
         {

@@ -16,7 +16,7 @@ public static class ApplicationLoadedAnalyticsBootstrap
 
     private static void HandleSceneLoaded(Scene scene)
     {
-        if (!SceneTransitionService.IsSceneLoaded(MenuScene.Name) && !SceneTransitionService.IsSceneLoaded(GameplayScene.Name)) return;
+        if (!SceneTransitionService.IsSceneLoaded(SceneNames.Menu) && !SceneTransitionService.IsSceneLoaded(SceneNames.Gameplay)) return;
         Scenes.SceneLoaded -= HandleSceneLoaded;
         new AnalyticsService().TrackApplicationLoaded();
         Log.Info("ApplicationLoadedAnalyticsBootstrap tracked app_loaded on first interactive scene.");

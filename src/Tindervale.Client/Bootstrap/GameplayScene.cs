@@ -12,8 +12,6 @@ namespace Tindervale.Client.Bootstrap;
 /// <summary>Builds the scene in which runs are played.</summary>
 public static class GameplayScene
 {
-    public const string Name = "GameplayScene";
-
     public static void Build(Scene scene, GameContent content)
     {
         var settings = CreateSettings(scene, content);

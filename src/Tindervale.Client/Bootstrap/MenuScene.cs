@@ -10,8 +10,6 @@ namespace Tindervale.Client.Bootstrap;
 /// <summary>Builds the menu scene.</summary>
 public static class MenuScene
 {
-    public const string Name = "Menu";
-
     public static void Build(Scene scene) => Build<MenuLifetimeScope>(scene, MenuShell.Template);
 
     /// <summary>Builds the menu around another shell, or in a scope that offers more.</summary>

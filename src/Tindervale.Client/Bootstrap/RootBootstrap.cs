@@ -14,7 +14,7 @@ namespace Tindervale.Client.Bootstrap;
 public sealed class RootBootstrap : Component
 {
     private static string LoadingSceneName =>
-        new SavePreviewReader().LoadTutorialStepOrDefault() > GameplayTutorialStepType.LocationDependence ? MenuScene.Name : GameplayScene.Name;
+        new SavePreviewReader().LoadTutorialStepOrDefault() > GameplayTutorialStepType.LocationDependence ? SceneNames.Menu : SceneNames.Gameplay;
 
     protected override void OnStart() => StartAsync().Forget(this);
 

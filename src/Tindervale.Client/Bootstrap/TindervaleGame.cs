@@ -1,4 +1,5 @@
 using Autofac;
+using Tindervale.Client.Core;
 using Tindervale.Client.Presentation;
 using Tindervale.Client.Presentation.Backpack;
 using Tindervale.Client.Presentation.Backpack.Fighters;
@@ -74,8 +75,8 @@ public sealed class TindervaleGame : IGame
     public void DefineScenes()
     {
         Scenes.Define(Scenes.BootName, BootScene.Build);
-        Scenes.Define(MenuScene.Name, MenuScene.Build);
-        Scenes.Define(GameplayScene.Name, scene => GameplayScene.Build(scene, _content!));
+        Scenes.Define(SceneNames.Menu, MenuScene.Build);
+        Scenes.Define(SceneNames.Gameplay, scene => GameplayScene.Build(scene, _content!));
     }
 
     /// <summary>Saves what came in after the pause: the scene's end has granted what was still in flight.</summary>

@@ -22,7 +22,6 @@ using Tindervale.Client.UI.Rewards;
 using Tindervale.Client.UI.Settings;
 using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
-using Tindervale.Engine.Services;
 
 namespace Tindervale.Client.Bootstrap;
 
@@ -82,8 +81,4 @@ public static class WindowTemplates
     {
         foreach (var template in All) Templates.Register(template);
     }
-
-    public static ScreenRegistry LoadMenu() => ContentJson.Load<ScreenRegistry>("data/menu-windows.json");
-
-    public static ScreenRegistry LoadGameplay() => ContentJson.Load<ScreenRegistry>("data/gameplay-windows.json");
 }

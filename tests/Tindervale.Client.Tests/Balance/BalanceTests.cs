@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Core.Levels;
@@ -42,7 +42,7 @@ public sealed class BalanceTests
     private static bool Play(int level, Action<Income>? upgrade = null, int seed = 1)
     {
         using var player = Player.AtLevel(level);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         var income = new Income(player);
         income.EarnBefore(level);
         upgrade?.Invoke(income);

@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Menu.Camp;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Core;
@@ -56,7 +56,7 @@ internal sealed class Campaign(int seed)
 
     private static bool Fight(Player player)
     {
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         var isWon = new SimpleBuyer(player).Play();
         player.Game.Step(120);
 
@@ -83,7 +83,7 @@ internal sealed class Campaign(int seed)
     private void InSession(Action<Player> act)
     {
         using var player = new Player(_now, _files);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         player.RefuseOffers();
         EngineRandom.Seed(seed * 1000 + _sessionCount++);
         act(player);

@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Meta.Collection;
@@ -27,7 +27,7 @@ public sealed class CountingMasteryTests
         for (var seed = 1; seed <= MostRuns && waiting is not []; seed++)
         {
             using var player = Player.AtLevel(level);
-            player.WaitForScene(MenuScene.Name);
+            player.WaitForScene(SceneNames.Menu);
             var rows = player.Game.Resolve<WeaponMasteryDatabaseSO>().Effects;
             waiting ??= [.. rows.Where(row => row.unlockLevel == cardLevel && GoalOf(row) > 0)];
             GiveSquad(player, level, cardLevel, [.. s_starters, .. waiting.Select(row => row.weaponId!)]);

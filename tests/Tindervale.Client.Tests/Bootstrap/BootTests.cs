@@ -1,4 +1,5 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
@@ -10,10 +11,10 @@ namespace Tindervale.Client.Tests.Bootstrap;
 public sealed class BootTests
 {
     [Theory]
-    [InlineData(0, GameplayScene.Name)]
-    [InlineData(10, GameplayScene.Name)]
-    [InlineData(11, MenuScene.Name)] // The save itself moves an interrupted lesson on.
-    [InlineData(12, MenuScene.Name)]
+    [InlineData(0, SceneNames.Gameplay)]
+    [InlineData(10, SceneNames.Gameplay)]
+    [InlineData(11, SceneNames.Menu)] // The save itself moves an interrupted lesson on.
+    [InlineData(12, SceneNames.Menu)]
     public void The_first_battles_come_before_the_menu(int tutorialStep, string firstScene)
     {
         using var game = new HeadlessHost(new TindervaleGame(), ("save.json", $$"""{ "Progress": { "TutorialStep": {{tutorialStep}} } }"""));
@@ -29,7 +30,7 @@ public sealed class BootTests
         using var game = new HeadlessHost(new TindervaleGame(), ("save.json", """{ "Progress": { "TutorialStep": 13 } }"""));
         game.Expect(WatchedDisk.Refusal);
         game.Expect("Save write failed");
-        game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 2);
+        game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 2);
         var wallet = game.Resolve<PlayerMetaSaveData>().Wallet;
         Assert.Equal((25, 2), (wallet.GetCurrency("energy"), wallet.GetCurrency("dungeon_red")));
 
@@ -46,6 +47,6 @@ public sealed class BootTests
         game.Step(30);
         Assert.Equal((Scenes.Boot, true), (Scenes.Active, game.AutomaticTime.Dialog is not null));
         game.AutomaticTime.IsOn = true;
-        game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, 2);
+        game.RunUntil(static () => Scenes.Active.Name == SceneNames.Gameplay, 2);
     }
 }

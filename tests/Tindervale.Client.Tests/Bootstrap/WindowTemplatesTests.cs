@@ -23,7 +23,7 @@ public sealed class WindowTemplatesTests : IDisposable
     public void All_configurations_find_their_templates_and_all_templates_their_texts()
     {
         WindowTemplates.Register();
-        var used = WindowTemplates.LoadMenu().Windows.Concat(WindowTemplates.LoadGameplay().Windows).Select(config => config!.Prefab).ToHashSet();
+        var used = ScreenRegistry.LoadMenu().Windows.Concat(ScreenRegistry.LoadGameplay().Windows).Select(config => config!.Prefab).ToHashSet();
         Assert.Equal(WindowTemplates.All, WindowTemplates.All.Where(used.Contains));
         foreach (var template in WindowTemplates.All)
         {
@@ -39,7 +39,7 @@ public sealed class WindowTemplatesTests : IDisposable
     {
         WindowTemplates.Register();
         Assert.All(
-            WindowTemplates.LoadGameplay().Windows,
+            ScreenRegistry.LoadGameplay().Windows,
             static config => Assert.True(config!.Prefab!.ViewType.IsAssignableTo(typeof(IGameplayModalWindow)), config.Id));
     }
 

@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Debugging.Commands;
 using Tindervale.Client.Debugging.Tabs;
 using Tindervale.Client.Tests.Run.Loop;
@@ -24,7 +24,7 @@ public sealed class BattleDebugCommandsTests : IDisposable
     [Fact]
     public void Without_a_run_the_saved_level_moves_and_the_rest_says_why_not()
     {
-        _player.WaitForScene(MenuScene.Name);
+        _player.WaitForScene(SceneNames.Menu);
         Commands.NextLevel();
         Assert.Equal(5, Saved.CurrentLevelIndex);
         Saved.CurrentLevelIndex = 119;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Drawing;
@@ -86,7 +87,7 @@ public sealed class DebugMenuHostTests
     public void A_click_on_the_widget_does_not_press_the_button_below_it()
     {
         using var player = Player.AtLevel(5);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         player.RefuseOffers();
         var (game, menu) = (player.Game, player.Game.Resolve<DebugMenuService>());
         menu.EnableAndShow();
@@ -98,18 +99,18 @@ public sealed class DebugMenuHostTests
         game.Press(game.PlaceOf("PlayButton"));
         game.Release();
         game.Step(120);
-        Assert.Equal((true, MenuScene.Name), (menu.IsVisible, Scenes.Active.Name));
+        Assert.Equal((true, SceneNames.Menu), (menu.IsVisible, Scenes.Active.Name));
 
         menu.HideUntilGesture();
         game.Step();
         game.Click("PlayButton");
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
     }
 
     private static HeadlessHost StartMenu()
     {
         var game = new HeadlessHost(new TindervaleGame(), s_menuSave);
-        game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 5);
+        game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 5);
         game.Step(60);
         return game;
     }

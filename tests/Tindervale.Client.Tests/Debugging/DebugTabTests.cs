@@ -1,4 +1,5 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Hosting;
@@ -21,7 +22,7 @@ public sealed class DebugTabTests : IDisposable
 
     public DebugTabTests()
     {
-        _game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 5);
+        _game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 5);
         _game.Step(60);
         _menu = _game.Resolve<DebugMenuService>();
     }

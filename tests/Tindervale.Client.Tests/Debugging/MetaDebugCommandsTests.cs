@@ -1,4 +1,5 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Debugging.Commands;
 using Tindervale.Client.Debugging.Menu;
 using Tindervale.Engine.Hosting;
@@ -21,7 +22,7 @@ public sealed class MetaDebugCommandsTests : IDisposable
 
     public MetaDebugCommandsTests()
     {
-        _game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 5);
+        _game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 5);
         _commands = _game.Resolve<MetaDebugCommands>();
         _player = _game.Resolve<PlayerMetaSaveData>();
     }

@@ -1,4 +1,5 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
@@ -19,7 +20,7 @@ public sealed class TextSaveTransferTests : IDisposable
         ("save.json", """{ "Progress": { "TutorialStep": 13, "CurrentLevelIndex": 5 } }"""),
         ("debug-menu-config.json", """{ "LoggingLevel": "All" }"""));
 
-    public TextSaveTransferTests() => _game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 5);
+    public TextSaveTransferTests() => _game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 5);
 
     public void Dispose() => _game.Dispose();
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Tests.Balance;
 using Tindervale.Client.Tests.Run.Checkpoint;
 using Tindervale.Client.Tests.Run.Loop;
@@ -43,7 +43,7 @@ internal sealed class RandomPlayer : IDisposable
         Begin();
         if (levelNumber == 1) return;
 
-        _player.WaitForScene(MenuScene.Name);
+        _player.WaitForScene(SceneNames.Menu);
         var income = new Income(_player);
         income.EarnBefore(Math.Min(levelNumber, MostLevelsPaid));
         if (isRich) income.Spend();
@@ -61,7 +61,7 @@ internal sealed class RandomPlayer : IDisposable
 
     private HeadlessHost Game => _player.Game;
 
-    private BattleState? State => !Game.HasQuit && Scenes.Active.Name == GameplayScene.Name ? _player.Host.Controller?.State : null;
+    private BattleState? State => !Game.HasQuit && Scenes.Active.Name == SceneNames.Gameplay ? _player.Host.Controller?.State : null;
 
     private bool IsPacking => State == BattleState.Prep && _player.Board.HasBackpackService;
 

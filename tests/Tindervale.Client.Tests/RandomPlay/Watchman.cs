@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Tests.Run.Checkpoint;
@@ -89,7 +90,7 @@ internal sealed partial class Watchman
         LookAtCheckpoint(player);
         var screens = player.Game.Resolve<ScreenService>();
         var popup = screens.TopPopupInstance?.Config.Id;
-        var battle = Scenes.Active.Name == GameplayScene.Name ? player.Host.Controller : null;
+        var battle = Scenes.Active.Name == SceneNames.Gameplay ? player.Host.Controller : null;
         IsPopupOpen = popup is not null;
         IsFighting = battle?.State == BattleState.Battle;
         var isFree = !IsPopupOpen && player.Game.Find<AdCard>() is null;

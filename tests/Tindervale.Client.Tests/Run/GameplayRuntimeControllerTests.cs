@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Battle;
@@ -161,8 +161,8 @@ public sealed class GameplayRuntimeControllerTests
         using var stage = new RunStage(("TheBoy", 1, 0, 0));
         stage.Fight();
         var kept = Scenes.Boot.RootCount;
-        stage.Game.Await(Scenes.UnloadAsync(GameplayScene.Name)!);
-        stage.Game.Await(Scenes.LoadAsync(GameplayScene.Name, LoadMode.Additive)!);
+        stage.Game.Await(Scenes.UnloadAsync(SceneNames.Gameplay)!);
+        stage.Game.Await(Scenes.LoadAsync(SceneNames.Gameplay, LoadMode.Additive)!);
         Assert.Equal(kept, Scenes.Boot.RootCount);
     }
 }

@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Presentation.Enemies;
 using Tindervale.Client.Run.Shell;
 using Tindervale.Client.Tests.Balance;
@@ -77,7 +77,7 @@ public sealed class RealFightPictures
     private static Player Enter(int level, string? dungeon, int seed)
     {
         var player = Player.AtLevel(level);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         var income = new Income(player);
         income.EarnBefore(level);
         income.Spend();

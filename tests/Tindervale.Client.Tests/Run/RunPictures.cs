@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Client.Run.Shell;
@@ -133,7 +133,7 @@ public sealed class RunPictures
     private static Player Enter(int enemyHp, params (string WeaponId, int Tier, int X, int Y)[] weapons)
     {
         var player = Player.AtLevel(LevelNumber);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         var level = player.Game.Resolve<LevelDatabaseSO>().Levels[LevelNumber - 1];
         (level.data[0].Count_01, level.data[0].HP_01) = (14, enemyHp);
         Assert.True(player.Game.Resolve<LayoutDatabaseSO>().TryGetLayout(level.fieldLayoutId, out var layout));

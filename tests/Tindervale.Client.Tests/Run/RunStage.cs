@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Presentation.Backpack.Dragging;
 using Tindervale.Client.Run;
@@ -33,7 +34,7 @@ internal sealed class RunStage : IDisposable
             (settings.prepareWaveDelay, settings.prepareBossDelay, settings.waveStartAttackDelay) = (0f, 0f, 0f);
             configure(settings);
         };
-        Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, 2);
+        Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Gameplay, 2);
         Host = Game.Resolve<GameplayRuntimeController>();
         Board = Game.Resolve<BackpackShopDragController>();
         Host.InitializeRuntime();

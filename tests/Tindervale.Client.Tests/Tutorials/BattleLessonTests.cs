@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Tests.Services.Audio;
@@ -23,7 +23,7 @@ public sealed class BattleLessonTests
     public void The_finger_leads_through_the_first_two_waves()
     {
         using var player = new Player();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         FollowTo(player, GameplayTutorialStepType.SwipeFirstWeapon);
         FollowTo(player, GameplayTutorialStepType.BattleButtonClick);
         WaitForPrep(player);
@@ -41,7 +41,7 @@ public sealed class BattleLessonTests
     public void After_a_window_the_finger_still_begins_at_the_card()
     {
         using var player = new Player();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         player.Game.Click("ReturnToMenuButton");
         player.Game.Step(60);
         player.Game.Key(Key.Escape);
@@ -53,7 +53,7 @@ public sealed class BattleLessonTests
     public void The_hand_that_points_at_the_lowest_button_is_on_the_screen()
     {
         using var player = new Player();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         FollowTo(player, GameplayTutorialStepType.SwipeFirstWeapon);
         player.Game.Step(90);
         var hand = (RectTransform)player.Game.Resolve<GameplayTutorialController>().Finger.Object.Find<Image>(inactive: false)!.Transform;
@@ -97,9 +97,9 @@ public sealed class BattleLessonTests
     public void Later_the_finger_puts_a_weapon_back_into_the_shop()
     {
         using var player = new Player(("save.json", """{ "Progress": { "CurrentLevelIndex": 2, "TutorialStep": 12 } }"""));
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         player.Click("PLAY");
-        player.Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, 5);
+        player.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Gameplay, 5);
         FollowTo(player, GameplayTutorialStepType.BackpackToShopDrag);
     }
 
@@ -141,7 +141,7 @@ public sealed class BattleLessonTests
     public void The_finger_does_not_point_through_windows()
     {
         using var player = new Player();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         var view = player.Game.Resolve<GameplayTutorialHudView>();
         Assert.Equal(1f, view.fingers.Alpha);
         player.Game.Click("ReturnToMenuButton");
@@ -157,7 +157,7 @@ public sealed class BattleLessonTests
     public void No_lesson_is_given_up_while_a_battle_begins()
     {
         using var player = new Player();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         FollowTo(player, GameplayTutorialStepType.SwipeFirstWeapon);
         player.Battle.RunState.RunCurrency = 0;
         FollowTo(player, GameplayTutorialStepType.BattleButtonClick);
@@ -170,7 +170,7 @@ public sealed class BattleLessonTests
     private static Player At(int levelIndex, GameplayTutorialStepType step)
     {
         var player = new Player(("save.json", $$"""{ "Progress": { "CurrentLevelIndex": {{levelIndex}}, "TutorialStep": {{(int)step}} } }"""));
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         return player;
     }
 

@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Tutorials.Menu;
 using Tindervale.Client.UI.TutorialOverlay;
@@ -16,10 +16,10 @@ public sealed class FirstCampVisitTests
     public void The_finger_comes_only_when_the_rewards_of_the_first_battle_have_landed()
     {
         using var player = new Player();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         while (player.Battle.State == BattleState.Prep) player.PlayWave();
         player.Click("Claim");
-        player.Game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 5);
+        player.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 5);
         player.Game.RunUntil(() => player.Game.Find<Finger>() is { View.ActiveInHierarchy: true }, 15);
         for (var frame = 0; frame < 60; frame++)
         {

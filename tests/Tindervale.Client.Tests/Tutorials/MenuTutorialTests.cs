@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Core;
 using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Menu.Talents;
@@ -118,9 +117,9 @@ public sealed class MenuTutorialTests : IDisposable
     public void What_the_menus_end_interrupts_begins_anew_in_the_next()
     {
         Follow("collection_tab");
-        _player.Game.Await(new SceneTransitionService().SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name));
+        _player.Game.Await(new SceneTransitionService().SwitchToSceneAsync(SceneNames.Gameplay, LoadMode.Additive, SceneNames.Menu));
         Assert.False(_tutorials.IsActive);
-        _player.Game.Await(new SceneTransitionService().SwitchToSceneAsync(MenuScene.Name, LoadMode.Additive, GameplayScene.Name));
+        _player.Game.Await(new SceneTransitionService().SwitchToSceneAsync(SceneNames.Menu, LoadMode.Additive, SceneNames.Gameplay));
 
         // The menu asks about the battle that was left, and must get its answer first.
         _player.Game.Step(90);
@@ -178,7 +177,7 @@ public sealed class MenuTutorialTests : IDisposable
               "UserMeta": { "SaveVersion": {{UserMetaData.CurrentVersion}}, "SessionNumber": 1, "LastSeenAppVersion": "99.0" }
             }
             """));
-        _player.WaitForScene(MenuScene.Name);
+        _player.WaitForScene(SceneNames.Menu);
         _tutorials = _player.Game.Resolve<MetaTutorialService>();
     }
 

@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Menu.Shell.Startup;
 using Tindervale.Client.Tests.Run.Loop;
@@ -22,7 +22,7 @@ public sealed class MetaTutorialServiceTests : IDisposable
 
     public MetaTutorialServiceTests()
     {
-        _player.WaitForScene(MenuScene.Name);
+        _player.WaitForScene(SceneNames.Menu);
         Game.Resolve<MetaTutorialService>().BindPresentation(null);
     }
 

@@ -1,5 +1,5 @@
+using Tindervale.Client.Core;
 using Tindervale.Client.Hud.GameSpeed;
-using Tindervale.Client.Presentation.Backpack.Fighters;
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -52,7 +52,7 @@ public sealed class X2GameSpeedOfferWindow : BaseOfferPopupView
 
     private static RectTransform Build() =>
         Popup("X2GameSpeedOffer", out X2GameSpeedOfferWindow view).With<X2GameSpeedOfferPresenterBinding>().Holds(
-            Poster(FighterTemplates.PictureOf("fighters/SpeedFlag-2"), Palette.Sky).At(Alignment.Center, 1180f, 500f, 0f, 796f),
+            Poster(FighterPictures.PictureOf("fighters/SpeedFlag-2"), Palette.Sky).At(Alignment.Center, 1180f, 500f, 0f, 796f),
             BuyGameSpeedPopupView.BuildPart(NoThanks().Gives(out view._noThanksButton)).Gives(out view._buyGameSpeedPopupView));
 
     private void RemoveActions()

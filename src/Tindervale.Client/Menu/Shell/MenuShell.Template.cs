@@ -1,4 +1,3 @@
-using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Core;
 using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Client.UI.TutorialOverlay;
@@ -16,19 +15,13 @@ namespace Tindervale.Client.Menu.Shell;
 
 public sealed partial class MenuShell
 {
-    public static readonly Template<MenuShell> Template = new("MenuShell", () => Build(WindowTemplates.LoadMenu()).Object);
-
-    private const float HeaderHeight = 366f;
-    private const float FooterHeight = 290f;
+    public static readonly Template<MenuShell> Template = new("MenuShell", () => Build(ScreenRegistry.LoadMenu()).Object);
 
     private static readonly Color s_pageEdge = Color.FromHex("#2A1A3A");
 
     // Above all windows, wherever those ask to be drawn.
     private const int BlockerOrder = 1000;
     private const int TutorialOrder = 900;
-
-    /// <summary>What the counters, the title and the tabs take of a section.</summary>
-    public static Padding SectionMargin { get; } = new(0f, FooterHeight, 0f, HeaderHeight);
 
     /// <summary>Builds the menu's frame around the given windows.</summary>
     public static RectTransform Build(ScreenRegistry registry)
@@ -37,7 +30,7 @@ public sealed partial class MenuShell
         (shell.screenRegistry, shell.layerRoots) = (registry, roots);
         roots.backgroundRoot!.Holds(Background(out shell.backgroundController));
         roots.headerRoot!.Holds(Header(out shell.headerController));
-        roots.footerRoot!.Along(Edge.Bottom, FooterHeight).Holds(Footer(out shell.footerController));
+        roots.footerRoot!.Along(Edge.Bottom, SectionMargin.Bottom).Holds(Footer(out shell.footerController));
 
         // From below: the section, the slide, footer and header, the shade, popups.
         roots.headerRoot!.PutBelow(roots.popupRoot);
@@ -144,7 +137,7 @@ public sealed partial class MenuShell
             var usual = TabLook(icon, 144f, 148f, term, 46f, "UpgradeMarker_UnActive").Gives(out tab.inactiveIcon);
             var selected = Element("Selected").Fill(new Padding(-8f, 0f, -8f, -46f)).On("ui/footer-active").Off().Holds(
                 TabLook(icon, 196f, 204f, term, 54f, "UpgradeMarker_Active"));
-            var element = Element(id + "Tab").Tall(FooterHeight).Anchored("tab_" + id.ToLowerInvariant()).With<Image>(image => image.Color = Color.Clear)
+            var element = Element(id + "Tab").Tall(SectionMargin.Bottom).Anchored("tab_" + id.ToLowerInvariant()).With<Image>(image => image.Color = Color.Clear)
                 .With(out tab.button).With<ButtonMotion>(motion => motion.button = tab.button)
                 .Holds(
                     usual, selected,

@@ -1,4 +1,3 @@
-using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Core;
 using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Run.Phases;
@@ -391,7 +390,7 @@ public sealed partial class GameplayLoopController
 
         // The scene itself may still be on its way in.
         var isCancelled = await Frames.Until(
-            static () => Scenes.Active.Name == GameplayScene.Name && !SceneTransitionService.IsSceneLoaded(MenuScene.Name), _disposal.Token)
+            static () => Scenes.Active.Name == SceneNames.Gameplay && !SceneTransitionService.IsSceneLoaded(SceneNames.Menu), _disposal.Token)
             .Quietly();
         if (!isCancelled) await ReturnToMenuAsync();
     }
@@ -410,7 +409,7 @@ public sealed partial class GameplayLoopController
             _runResultFlowController.FinalizeDungeonRunReturnToMenu();
             TearDownCurrentRunState();
             _gameplayLoopControllerAccessor.Current = null;
-            isInMenu = await _sceneTransitionService.SwitchToSceneAsync(MenuScene.Name, LoadMode.Additive, GameplayScene.Name);
+            isInMenu = await _sceneTransitionService.SwitchToSceneAsync(SceneNames.Menu, LoadMode.Additive, SceneNames.Gameplay);
         }
         finally
         {

@@ -1,5 +1,4 @@
 using Autofac;
-using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Tutorials.Battle;
 using Tindervale.Client.UI.Widgets;
@@ -16,7 +15,7 @@ namespace Tindervale.Client.Run.Shell;
 public sealed class GameplayUiShell : WindowShell
 {
     public static readonly Template<GameplayUiShell> Template =
-        new("GameplayUiShell", () => Build(WindowTemplates.LoadGameplay()).Object);
+        new("GameplayUiShell", () => Build(ScreenRegistry.LoadGameplay()).Object);
 
     public static RectTransform Build(ScreenRegistry registry) =>
         Element("GameplayUiShell").Fill().WithHud().WithTutorials().Holds(Layers(out var roots)).With<GameplayUiShell>(shell =>

@@ -1,4 +1,3 @@
-using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
@@ -16,7 +15,7 @@ internal static class BattleLauncher
     {
         try
         {
-            await new SceneTransitionService().SwitchToSceneAsync(GameplayScene.Name, LoadMode.Additive, MenuScene.Name);
+            await new SceneTransitionService().SwitchToSceneAsync(SceneNames.Gameplay, LoadMode.Additive, SceneNames.Menu);
         }
         catch (Exception e)
         {
@@ -24,7 +23,7 @@ internal static class BattleLauncher
         }
 
         // The battle has begun even if the menu could not be unloaded.
-        if (Scenes.Active.Name == GameplayScene.Name) return true;
+        if (Scenes.Active.Name == SceneNames.Gameplay) return true;
         dungeons.CancelPendingLaunch();
         return false;
     }

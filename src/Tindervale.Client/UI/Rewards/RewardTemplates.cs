@@ -1,4 +1,4 @@
-using Tindervale.Client.Presentation.Backpack.Fighters;
+using Tindervale.Client.Core;
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
@@ -27,7 +27,7 @@ public static class RewardTemplates
 
         foreach (var fighter in Find("art/fighters", "*-1"))
         {
-            var picture = FighterTemplates.PictureOf(fighter);
+            var picture = FighterPictures.PictureOf(fighter);
             Templates.Register(new Template<RectTransform>(
                 "reward-unlock/" + fighter, () => Blocks.SingleRewardItem("ui/slot-gold", picture, FighterMargin).Object));
             AddUsual(fighter, picture);

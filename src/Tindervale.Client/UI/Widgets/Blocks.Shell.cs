@@ -1,4 +1,3 @@
-using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -11,6 +10,9 @@ namespace Tindervale.Client.UI.Widgets;
 public static partial class Blocks
 {
     private static readonly Color s_shade = Color.FromHex("#1A1026B4");
+
+    /// <summary>The room that the menu's counters and title take above a section, and its tabs below.</summary>
+    public static Padding SectionMargin { get; } = new(0f, 290f, 0f, 366f);
 
     /// <summary>The nodes that hold a scene's windows, one for each layer.</summary>
     public static RectTransform Layers(out WindowLayerRoots roots)
@@ -49,13 +51,13 @@ public static partial class Blocks
     /// <summary>The root of a section of the menu.</summary>
     /// <param name="contents">What lies between the header and the footer.</param>
     public static RectTransform Section<TView>(string name, out TView view, out RectTransform contents) where TView : BaseWindow, new() =>
-        Element(name).Fill().With(out view).Holds(Element("Contents").Fill(MenuShell.SectionMargin).As(out contents));
+        Element(name).Fill().With(out view).Holds(Element("Contents").Fill(SectionMargin).As(out contents));
 
     /// <summary>The band behind a section's counters and title, below which its contents scroll away.</summary>
     /// <param name="height">How far it reaches into the contents.</param>
     public static RectTransform Hem(float height = 0f)
     {
-        var above = MenuShell.SectionMargin.Top;
+        var above = SectionMargin.Top;
         return Element("Hem").Along(Edge.Top, above + height + 14f, -above).On("ui/header");
     }
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tindervale.Client.Core;
-using Tindervale.Client.Presentation.Backpack.Fighters;
 using Tindervale.Client.Services.Audio;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
@@ -41,7 +40,7 @@ internal static class OfferBlocks
 
         void Invite(string who, float x, bool mirrored)
         {
-            var friend = Standing(FighterTemplates.PictureOf(who), 350f, 430f);
+            var friend = Standing(FighterPictures.PictureOf(who), 350f, 430f);
             friend.AnchoredPosition += new Vector2(x, 0f);
             if (mirrored) friend.LocalScale = new Vector2(-1f, 1f);
             enter.Shift(friend, 0f, new Curve((0f, -420f), (0.35f, -420f), (0.75f, 26f), (1f, 0f)));

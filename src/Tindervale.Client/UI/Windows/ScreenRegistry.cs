@@ -15,6 +15,12 @@ public sealed class ScreenRegistry : DataAsset
 
     public IReadOnlyList<WindowConfig?> Windows => windows;
 
+    /// <summary>Loads the menu's windows from the content. Their templates must have been registered.</summary>
+    public static ScreenRegistry LoadMenu() => ContentJson.Load<ScreenRegistry>("data/menu-windows.json");
+
+    /// <summary>Loads a run's windows from the content. Their templates must have been registered.</summary>
+    public static ScreenRegistry LoadGameplay() => ContentJson.Load<ScreenRegistry>("data/gameplay-windows.json");
+
     public override void OnLoaded()
     {
         windows ??= [];

@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Menu.Activities;
 using Tindervale.Client.Menu.Camp;
@@ -23,7 +23,7 @@ public sealed class DungeonJourneyTests
     public void A_dungeon_takes_a_key_and_leads_back_to_its_door()
     {
         using var player = Player.AtLevel(12);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         var keys = player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("dungeon_red");
         GoDown(player);
         player.Game.SavePng("dungeon-stage.png");
@@ -32,7 +32,7 @@ public sealed class DungeonJourneyTests
         player.Game.Click("ReturnToMenuButton");
         player.Game.Step(60);
         player.Click("Give up this battle");
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         Assert.NotNull(player.Game.Find<PreDungeonView>());
         Assert.Equal(keys - 1, player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("dungeon_red"));
     }
@@ -41,7 +41,7 @@ public sealed class DungeonJourneyTests
     public void A_stage_that_was_won_pays_once_and_opens_the_next()
     {
         using var player = Player.AtLevel(12);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         GoDown(player);
         var wallet = player.Game.Resolve<PlayerMetaSaveData>().Wallet;
         var rewards = player.Game.Resolve<HellActivityConfig>().GetRewardsByLevelIndexOrEmpty(0);
@@ -50,14 +50,14 @@ public sealed class DungeonJourneyTests
         player.Battle.DebugForceWin();
         player.Game.Step(120);
         player.Click("Claim");
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         player.Game.RunUntil(() => !player.Game.Resolve<ScreenService>().IsBusy, 10);
         player.Game.SavePng("dungeon-return.png");
         Assert.Equal(expected, rewards.Select(reward => wallet.GetCurrency(reward.Id)));
         Assert.Equal(11, player.Game.Resolve<ProjectSaveState>().CurrentLevelIndex);
 
         player.Click("Go down");
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         Assert.Equal(("2", "cave"), (player.Host.CurrentLevelConfig!.levelId, player.Host.CurrentLevelConfig.fieldLayoutId));
     }
 
@@ -67,7 +67,7 @@ public sealed class DungeonJourneyTests
         (string Name, string Text)[] files;
         using (var player = Player.AtLevel(100))
         {
-            player.WaitForScene(MenuScene.Name);
+            player.WaitForScene(SceneNames.Menu);
             Progress(player).SetRedMaxPassedLevelIndex(22);
             GoDown(player);
             player.Game.Background(true);
@@ -75,11 +75,11 @@ public sealed class DungeonJourneyTests
         }
 
         using var later = new Player(files);
-        later.WaitForScene(MenuScene.Name);
+        later.WaitForScene(SceneNames.Menu);
         later.Game.SavePng("dungeon-resume.png");
         Assert.Contains("stage 23", later.Game.Text("MessageText"));
         later.Click("Continue");
-        later.WaitForScene(GameplayScene.Name);
+        later.WaitForScene(SceneNames.Gameplay);
         later.Pack();
         later.Battle.DebugForceWin();
         later.Game.Step(120);
@@ -120,7 +120,7 @@ public sealed class DungeonJourneyTests
         player.Click(answer);
         game.Step(30);
         player.WatchAd();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         var entered = game.Resolve<DungeonRunSessionService>().TryGetActiveLaunch(out var launch) ? launch.ActivityId : "main";
         Assert.Equal(answer == "Continue" ? (other, keys) : ("hell", Math.Max(0, keys - 1)), (entered, Keys(player)));
     }
@@ -135,7 +135,7 @@ public sealed class DungeonJourneyTests
         player.Game.SavePng("dungeon-resumed.png");
         Assert.False(player.Game.Find<RewardSlot>("TryNextCurrencyButton")!.CountText.Object.ActiveInHierarchy);
         player.Click("Go down");
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         Assert.Equal((keys, 0), (Keys(player), player.Game.Publisher.Shown.Count));
     }
 
@@ -147,7 +147,7 @@ public sealed class DungeonJourneyTests
         (string Name, string Text)[] files;
         using (var player = Player.AtLevel(30))
         {
-            player.WaitForScene(MenuScene.Name);
+            player.WaitForScene(SceneNames.Menu);
             if (run != "main") player.Game.Resolve<DungeonRunSessionService>().QueueLaunch(run, 0);
             player.EnterBattle();
             player.Game.Resolve<PlayerMetaSaveData>().Wallet.SetCurrency("dungeon_red", keys);
@@ -156,7 +156,7 @@ public sealed class DungeonJourneyTests
         }
 
         var later = new Player(files);
-        later.WaitForScene(MenuScene.Name);
+        later.WaitForScene(SceneNames.Menu);
         later.Game.Key(Key.Escape);
         later.Game.Step(60);
         return later;
@@ -175,7 +175,7 @@ public sealed class DungeonJourneyTests
     {
         GoToDoor(player);
         player.Click("Go down");
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         Assert.True(player.Game.Resolve<DungeonRunSessionService>().HasActiveLaunch);
     }
 }

@@ -1,4 +1,3 @@
-using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Core;
 using Tindervale.Client.Menu.Activities;
 using Tindervale.Client.Tests.Menu.Shell;
@@ -46,7 +45,7 @@ public sealed class PreDungeonTests : IDisposable
         var enter = _menu.Game.Find<Engine.UI.Button>("TryNextCurrencyButton")!;
         enter.Press();
         enter.Press();
-        _menu.Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name && Scenes.Find(MenuScene.Name) is null, 2);
+        _menu.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Gameplay && Scenes.Find(SceneNames.Menu) is null, 2);
         Assert.Equal(1, Keys);
         Assert.True(Session.TryGetPendingLaunch(out var launch));
         Assert.Equal(("hell", 3), (launch.ActivityId, launch.LevelIndex));
@@ -70,7 +69,7 @@ public sealed class PreDungeonTests : IDisposable
     [InlineData(true)]
     public void Who_does_not_get_in_gets_the_key_back(bool isClosedMeanwhile)
     {
-        Scenes.Define(GameplayScene.Name, static _ => throw new InvalidOperationException("The way is blocked."));
+        Scenes.Define(SceneNames.Gameplay, static _ => throw new InvalidOperationException("The way is blocked."));
         _menu.Game.Expect("The way is blocked.");
         _menu.Game.Expect(nameof(SceneTransitionService));
         Open(keys: 1, passedLevels: 0);

@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Menu.Camp;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.UI.Rewards;
@@ -20,20 +20,20 @@ public sealed class AfterVictoryTests
         int template;
         using (var scout = Player.AtLevel(101))
         {
-            scout.WaitForScene(MenuScene.Name);
+            scout.WaitForScene(SceneNames.Menu);
             template = scout.Game.Resolve<LevelDatabaseSO>().Levels.ToList().FindLastIndex(level => level.data.Max(row => row.waveId) == 10);
         }
 
         using var player = new Player(("save.json", $$"""
             { "Progress": { "CurrentLevelIndex": 100, "RepeatedLevelTemplateIndex": {{template}}, "TutorialStep": 13, "RateUsCompleted": true } }
             """));
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         Assert.Equal("5 9 10", BarWaves(player));
 
         Win(player);
         player.Click("Claim");
         player.WatchAd();
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         player.Game.Step(300);
         player.RefuseOffers();
         player.Game.SavePng("replayed-level-won.png");
@@ -63,7 +63,7 @@ public sealed class AfterVictoryTests
         player.Game.Release();
         player.Game.Step(120);
 
-        Assert.Equal((MenuScene.Name, energy), (Scenes.Active.Name, wallet.GetCurrency("energy")));
+        Assert.Equal((SceneNames.Menu, energy), (Scenes.Active.Name, wallet.GetCurrency("energy")));
         Assert.Null(player.Game.Find<RewardSummaryView>());
     }
 

@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Client.UI.ResumePrompt;
 using Tindervale.Client.UI.Windows;
@@ -33,7 +33,7 @@ public sealed class PlayFlowTests : IDisposable
     {
         _stage.Game.Click("PlayButton");
         _stage.Game.Click("PlayButton");
-        _stage.Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name && Scenes.Find(MenuScene.Name) is null, 2);
+        _stage.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Gameplay && Scenes.Find(SceneNames.Menu) is null, 2);
         _stage.Game.Step(2);
         Assert.Equal((20, 5), (Energy, EnergyOfTheDay));
         Assert.Equal(2, _stage.Game.Tracked.Count(static e => e.Name == "click" && e["element"] is "play"));
@@ -42,16 +42,16 @@ public sealed class PlayFlowTests : IDisposable
     [Fact]
     public void A_battle_that_does_not_begin_costs_nothing()
     {
-        Scenes.Define(GameplayScene.Name, static _ => throw new InvalidOperationException("No battle today."));
+        Scenes.Define(SceneNames.Gameplay, static _ => throw new InvalidOperationException("No battle today."));
         _stage.Game.Expect("No battle today.");
-        _stage.Game.Expect(GameplayScene.Name);
+        _stage.Game.Expect(SceneNames.Gameplay);
         _stage.Game.Click("PlayButton");
         _stage.Game.Step(20);
-        Assert.Equal((25, 0, MenuScene.Name), (Energy, EnergyOfTheDay, Scenes.Active.Name));
+        Assert.Equal((25, 0, SceneNames.Menu), (Energy, EnergyOfTheDay, Scenes.Active.Name));
 
-        Scenes.Define(GameplayScene.Name, static _ => { });
+        Scenes.Define(SceneNames.Gameplay, static _ => { });
         _stage.Game.Click("PlayButton");
-        _stage.Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, 2);
+        _stage.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Gameplay, 2);
     }
 
     [Fact]
@@ -61,13 +61,13 @@ public sealed class PlayFlowTests : IDisposable
         Assert.Equal("5", _stage.Game.Text("RequireEnergyText"));
         _stage.Game.Click("PlayButton");
         _stage.Game.Step(20);
-        Assert.Equal((4, "EnergyRefill", MenuScene.Name), (Energy, TopPopup, Scenes.Active.Name));
+        Assert.Equal((4, "EnergyRefill", SceneNames.Menu), (Energy, TopPopup, Scenes.Active.Name));
     }
 
     [Theory]
-    [InlineData("ContinueButton", 0, GameplayScene.Name, true)]
-    [InlineData("SurrenderButton", 20, GameplayScene.Name, false)]
-    [InlineData(null, 25, MenuScene.Name, true)]
+    [InlineData("ContinueButton", 0, SceneNames.Gameplay, true)]
+    [InlineData("SurrenderButton", 20, SceneNames.Gameplay, false)]
+    [InlineData(null, 25, SceneNames.Menu, true)]
     public void A_run_that_was_left_goes_on_for_free(string? answer, int energyLeft, string scene, bool isRunKept)
     {
         // Whoever goes on needs no energy at all.

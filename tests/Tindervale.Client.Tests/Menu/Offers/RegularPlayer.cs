@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Tests.Balance;
 using Tindervale.Client.Tests.Run.Loop;
@@ -143,7 +143,7 @@ internal sealed class RegularPlayer : IDisposable
         {
             Watch();
             _player.TakePerks();
-            if (Scenes.Active.Name == MenuScene.Name && Game.Find<Finger>() is { View.ActiveInHierarchy: true } finger)
+            if (Scenes.Active.Name == SceneNames.Menu && Game.Find<Finger>() is { View.ActiveInHierarchy: true } finger)
             {
                 Game.Press(Player.Seen(new Vector2(finger.Transform.Position.X, finger.Transform.Position.Y)));
                 Game.Release();
@@ -166,7 +166,7 @@ internal sealed class RegularPlayer : IDisposable
 
     private void ReachCamp()
     {
-        _player.WaitForScene(MenuScene.Name);
+        _player.WaitForScene(SceneNames.Menu);
         DeclineAll();
         Press("MainMenuTab");
         DeclineAll();
@@ -180,7 +180,7 @@ internal sealed class RegularPlayer : IDisposable
     private void EnterBattle()
     {
         Game.Click("PlayButton");
-        _player.WaitForScene(GameplayScene.Name);
+        _player.WaitForScene(SceneNames.Gameplay);
         DeclineAll();
     }
 

@@ -1,6 +1,6 @@
 using System.Text;
 using System.Text.Json.Nodes;
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Menu.Activities;
 using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Tests.Balance;
@@ -113,7 +113,7 @@ public sealed class InterruptedClaimTests
         foreach (var frames in (int[])[0, 1, 2, 3, 30])
         {
             using var player = new Player(time, ("save.json", save));
-            player.WaitForScene(MenuScene.Name);
+            player.WaitForScene(SceneNames.Menu);
             balance = player.Game.Resolve<WalletDomainService>().GetCurrency(currency);
             Open(player.Game, window);
             Press(player.Game, button);
@@ -127,7 +127,7 @@ public sealed class InterruptedClaimTests
         Assert.All(folders, files =>
         {
             using var player = new Player(time, files);
-            player.Game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 5);
+            player.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 5);
             var change = player.Game.Resolve<WalletDomainService>().GetCurrency(currency) - balance;
             Assert.Equal(FileStore.Exists(RunProgressSaveService.FileName) ? -1 : 0, Math.Sign(change));
         });
@@ -149,7 +149,7 @@ public sealed class InterruptedClaimTests
         var (save, time) = s_veteran ??= MakeVeteran();
         using var player = new Player(time, ("save.json", save));
         var game = player.Game;
-        game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 5);
+        game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 5);
         game.Step(10, Frame);
 
         // With the seed of the first launch, new offers would get the ids of saved ones.
@@ -184,7 +184,7 @@ public sealed class InterruptedClaimTests
     private static string ComeBack(string save, DateTime time)
     {
         using var player = new Player(time, ("save.json", save));
-        player.Game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 5);
+        player.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 5);
         player.Game.Step(10, Frame);
         return Belongings(player.Game);
     }
@@ -194,7 +194,7 @@ public sealed class InterruptedClaimTests
     {
         using var player = Player.AtLevel(Level);
         var game = player.Game;
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         new Income(player).EarnBefore(Level);
         game.Sleep(3600);
         var meta = game.Resolve<PlayerMetaSaveData>();

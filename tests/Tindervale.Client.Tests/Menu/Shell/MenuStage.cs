@@ -55,7 +55,7 @@ internal sealed class MenuStage : IDisposable
         Action<ProjectSaveState, PlayerMetaSaveData>? prepare = null, Action<ContainerBuilder>? services = null, bool hasRealWindows = false)
     {
         Game = new HeadlessHost(new MenuGame(prepare, services, hasRealWindows));
-        Game.RunUntil(() => Scenes.Active.Name == MenuScene.Name && Shell.ScreenService?.IsBusy == false, 2);
+        Game.RunUntil(() => Scenes.Active.Name == SceneNames.Menu && Shell.ScreenService?.IsBusy == false, 2);
         Game.Step(2);
     }
 
@@ -116,7 +116,7 @@ internal sealed class MenuStage : IDisposable
         var registry = new ScreenRegistry { Name = "menu" };
         ContentJson.Fill(registry, WindowConfigs, "windows.json");
         if (!hasRealWindows) return registry;
-        var real = WindowTemplates.LoadMenu().windows;
+        var real = ScreenRegistry.LoadMenu().windows;
         registry.windows.RemoveAll(standIn => real.Exists(window => window!.Id == standIn!.Id));
         registry.windows.AddRange(real);
         registry.RebuildLookup();
@@ -149,8 +149,8 @@ internal sealed class MenuStage : IDisposable
         {
             var registry = Register(hasRealWindows);
             var shell = new Template<MenuShell>("MenuShell", () => MenuShell.Build(registry).Object);
-            Scenes.Define(MenuScene.Name, scene => MenuScene.Build<StagedScope>(scene, shell, scope => scope.More = services));
-            Scenes.Define(GameplayScene.Name, static _ => { });
+            Scenes.Define(SceneNames.Menu, scene => MenuScene.Build<StagedScope>(scene, shell, scope => scope.More = services));
+            Scenes.Define(SceneNames.Gameplay, static _ => { });
             Scenes.Define(Scenes.BootName, scene =>
             {
                 var boot = new SceneObject("Boot");
@@ -189,7 +189,7 @@ internal sealed class MenuStage : IDisposable
             // An offer has just been shown, so that none comes up by itself.
             _state.Offers.LastAutoPopupUtcTicks = Clock.UtcNow.Ticks;
             Prepare?.Invoke(_state, _player);
-            _ = new SceneTransitionService().EnsureSceneLoadedAndSetActiveAsync(MenuScene.Name, LoadMode.Additive);
+            _ = new SceneTransitionService().EnsureSceneLoadedAndSetActiveAsync(SceneNames.Menu, LoadMode.Additive);
         }
     }
 }

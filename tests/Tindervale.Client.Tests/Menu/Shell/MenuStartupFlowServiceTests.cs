@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Autofac;
-using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Core;
 using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Menu.Shell.Startup;
@@ -95,7 +94,7 @@ public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffer
         var stage = Start(levelSourceId);
         var dungeons = stage.Game.Resolve<DungeonRunSessionService>();
         Answer(RunProgressPopupResult.Continue);
-        stage.Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name && Scenes.Find(MenuScene.Name) is null, 2);
+        stage.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Gameplay && Scenes.Find(SceneNames.Menu) is null, 2);
         Assert.Equal(expectedLaunch, dungeons.TryGetPendingLaunch(out var launch) ? launch.ActivityId : null);
         Assert.Empty(_diary);
     }
@@ -104,7 +103,7 @@ public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffer
     public void A_dungeon_that_could_not_be_resumed_does_not_take_over_the_next_battle()
     {
         var stage = Start("hell");
-        Scenes.Define(GameplayScene.Name, static _ => throw new InvalidOperationException("The way is blocked."));
+        Scenes.Define(SceneNames.Gameplay, static _ => throw new InvalidOperationException("The way is blocked."));
         stage.Game.Expect("The way is blocked.");
         stage.Game.Expect(nameof(SceneTransitionService));
         Answer(RunProgressPopupResult.Continue);

@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Menu.BattlePass;
 using Tindervale.Client.Menu.NotEnough;
@@ -128,7 +128,7 @@ public sealed class WindowWordsTests
     private static Player InCamp(int level)
     {
         var player = Player.AtLevel(level);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         player.RefuseOffers();
         return player;
     }

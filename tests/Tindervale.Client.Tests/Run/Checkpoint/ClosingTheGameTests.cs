@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Hud.Perks;
 using Tindervale.Client.Hud.Results;
@@ -132,7 +132,7 @@ public sealed class ClosingTheGameTests
     public void Who_quits_as_the_last_boss_falls_has_won()
     {
         using var later = RunScenes.Resume(QuitAfter(KillLastBoss, frames: 10));
-        Assert.Equal((MenuScene.Name, 7), (Scenes.Active.Name, later.Game.Resolve<ProjectSaveState>().CurrentLevelIndex));
+        Assert.Equal((SceneNames.Menu, 7), (Scenes.Active.Name, later.Game.Resolve<ProjectSaveState>().CurrentLevelIndex));
 
         static void KillLastBoss(Player player)
         {
@@ -149,14 +149,14 @@ public sealed class ClosingTheGameTests
         string expected;
         using (var player = Player.AtLevel(7))
         {
-            player.WaitForScene(MenuScene.Name);
+            player.WaitForScene(SceneNames.Menu);
             player.Game.Resolve<DungeonRunSessionService>().QueueLaunch("hell", 0);
             player.EnterBattle();
             player.Battle.DebugForceWin();
             player.Game.Step(120);
             before = RunScenes.ReadFiles();
             player.Click("Claim");
-            player.Game.RunUntil(static () => Scenes.Active.Name == MenuScene.Name, 10);
+            player.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 10);
             (expected, after) = (Holdings.Of(player), RunScenes.ReadFiles());
         }
 
@@ -228,13 +228,13 @@ public sealed class ClosingTheGameTests
         s_moments[moment](player);
         List<(string, string)[]> disks = [];
         Watch(() => player.Battle.State == BattleState.Battle);
-        if (Scenes.Active.Name == GameplayScene.Name && player.Game.Find<ResultScreenView>() is not null)
+        if (Scenes.Active.Name == SceneNames.Gameplay && player.Game.Find<ResultScreenView>() is not null)
         {
             player.Click("Claim");
             Watch(static () => false);
         }
 
-        if (Scenes.Active.Name == GameplayScene.Name)
+        if (Scenes.Active.Name == SceneNames.Gameplay)
         {
             player.RefuseOffers();
             player.EndCelebration();
@@ -245,7 +245,7 @@ public sealed class ClosingTheGameTests
 
         void Watch(Func<bool> isFighting)
         {
-            for (var i = 0; i < FramesToComeToRest && !(Scenes.Active.Name == GameplayScene.Name && isFighting()); i++)
+            for (var i = 0; i < FramesToComeToRest && !(Scenes.Active.Name == SceneNames.Gameplay && isFighting()); i++)
             {
                 player.Game.Step();
                 var files = RunScenes.ReadFiles();

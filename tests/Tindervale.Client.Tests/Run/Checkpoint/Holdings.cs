@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Objects;
@@ -17,7 +17,7 @@ internal static class Holdings
         var wallet = player.Game.Resolve<WalletDomainService>();
         var camp = $"level {state.CurrentLevelIndex + 1}, " + string.Join(' ', GameConstants.CurrencyIds.AllIds
             .Where(id => id != GameConstants.CurrencyIds.Energy && wallet.GetCurrency(id) > 0).Select(id => $"{id} {wallet.GetCurrency(id)}"));
-        if (Scenes.Active.Name != GameplayScene.Name) return camp;
+        if (Scenes.Active.Name != SceneNames.Gameplay) return camp;
 
         var run = player.Battle.RunState;
         var xp = run.currentXp + Enumerable.Range(0, run.xpLevel).Sum(RunState.ResolveRequiredXp);

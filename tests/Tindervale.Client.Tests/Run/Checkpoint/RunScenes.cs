@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Tests.UI.Ads;
@@ -29,10 +29,10 @@ internal static class RunScenes
     public static Player Resume((string Name, string Text)[] files)
     {
         var player = new Player(files);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         if (!player.Game.Files.Contains(RunProgressSaveService.FileName)) return player;
         player.Click("Continue");
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         return player;
     }
 
@@ -40,7 +40,7 @@ internal static class RunScenes
     public static Player InSecondWave(params ReadOnlySpan<(string WeaponId, int Tier)> weapons)
     {
         var player = Player.AtLevel(7);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         player.Game.Resolve<PlayerMetaSaveData>().Talents.AddPurchasedNodeId(FreePerkRerollTalent);
         player.EnterBattle();
         player.Battle.DebugChangeWave(1);

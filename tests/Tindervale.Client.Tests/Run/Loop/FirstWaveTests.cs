@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Core;
@@ -17,7 +17,7 @@ public sealed class FirstWaveTests
     public void One_drag_and_one_click_win_the_first_wave()
     {
         using var player = new Player();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         var card = Player.Seen(player.Strip.TryGetItemView(1)!.visualRoot!);
         var cell = player.Seen(new GridCoord(3, 3));
         var start = player.Game.PlaceOf("StartBattleButton");

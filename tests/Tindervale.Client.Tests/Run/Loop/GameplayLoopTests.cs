@@ -43,9 +43,9 @@ public sealed class GameplayLoopTests
         }
 
         using var later = new Player(files);
-        later.WaitForScene(MenuScene.Name);
+        later.WaitForScene(SceneNames.Menu);
         later.Click("Continue");
-        later.WaitForScene(GameplayScene.Name);
+        later.WaitForScene(SceneNames.Gameplay);
         Assert.Equal((2, coins, board), (later.Battle.RunState.CurrentWave, later.Battle.RunState.RunCurrency, Describe(later)));
         later.PlayWave();
         Assert.Equal(3, later.Battle.RunState.CurrentWave);
@@ -147,9 +147,9 @@ public sealed class GameplayLoopTests
         }
 
         using var later = new Player(files);
-        later.WaitForScene(MenuScene.Name);
+        later.WaitForScene(SceneNames.Menu);
         later.Click("Continue");
-        later.WaitForScene(GameplayScene.Name);
+        later.WaitForScene(SceneNames.Gameplay);
         Assert.True(Strength(later) > strength);
         Assert.False(later.Battle.RunState.Perks.CanShowOwnedPerksUpgradeForLevel(6));
         Assert.Equal(0, RunScenes.ReadCheckpoint()!.perkState!.pendingOwnedPerksUpgradeBatchCount);
@@ -200,7 +200,7 @@ public sealed class GameplayLoopTests
     public void A_run_that_cannot_be_built_leads_to_the_menu()
     {
         using var player = Player.AtLevel(3);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         player.Game.Expect("Economy config not found");
         player.Game.Expect("Gameplay runtime config is incomplete.");
         player.Game.Expect("Gameplay loop could not initialize runtime.");
@@ -209,20 +209,20 @@ public sealed class GameplayLoopTests
             if (scene.Find<GameplayBootstrap>() is { } bootstrap) bootstrap.runtimeSettings.economyResourcePath = "Configs/gone";
         };
         player.Click("PLAY");
-        player.Game.RunUntil(static () => Scenes.Active.Name == GameplayScene.Name, 5);
-        player.WaitForScene(MenuScene.Name);
-        Assert.False(SceneTransitionService.IsSceneLoaded(GameplayScene.Name));
+        player.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Gameplay, 5);
+        player.WaitForScene(SceneNames.Menu);
+        Assert.False(SceneTransitionService.IsSceneLoaded(SceneNames.Gameplay));
     }
 
     [Fact]
     public void Without_a_menu_another_run_begins()
     {
         using var player = Player.Untaught();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         player.PlayWave();
         player.Battle.DebugForceWin();
         player.Game.Step(120);
-        Scenes.Define(MenuScene.Name, static _ => throw new InvalidOperationException("No menu today."));
+        Scenes.Define(SceneNames.Menu, static _ => throw new InvalidOperationException("No menu today."));
         player.Game.Expect("No menu today.");
         player.Game.Expect("could not resolve loaded scene 'Menu'");
         player.Click("Claim");
@@ -240,7 +240,7 @@ public sealed class GameplayLoopTests
         player.Click(player.Game.Resolve<GameplayLoopHudView>().returnToMenuButton.Transform);
         player.Game.Step(60);
         player.Click("Give up this battle");
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         Assert.DoesNotContain(RunProgressSaveService.FileName, player.Game.Files);
         Assert.True(player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyHpMultiplier < difficulty);
     }
@@ -286,7 +286,7 @@ public sealed class GameplayLoopTests
     public void A_tap_on_an_ad_does_not_reach_the_backpack_below()
     {
         using var player = Player.Untaught();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         player.Pack();
         AdCard.Open(static () => { });
         Assert.False(AsksAboutWeapon());
@@ -309,7 +309,7 @@ public sealed class GameplayLoopTests
     public void Weapons_left_in_the_shop_delay_the_battle_once()
     {
         using var player = Player.Untaught();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         player.Pack();
         player.Store(player.Backpack.Placements[0]);
         player.Click("START");
@@ -349,7 +349,7 @@ public sealed class GameplayLoopTests
     public void A_new_beginning_in_the_same_scene_hears_everything_once()
     {
         using var player = Player.Untaught();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         player.Loop.InitializeLoop();
         player.Loop.InitializeLoop();
         player.PlayWave();
@@ -364,10 +364,10 @@ public sealed class GameplayLoopTests
     public void Only_levels_of_the_main_game_open_its_wave_rewards(bool isDungeon, WaveRewardProgressState expected)
     {
         using var player = Player.AtLevel(1);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         if (isDungeon) player.Game.Resolve<DungeonRunSessionService>().QueueLaunch("hell", 0);
         player.Click("PLAY");
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         player.PlayWave();
         player.PlayWave();
         Assert.Equal(expected, player.Game.Resolve<ProjectSaveState>().GetWaveRewardState(1, 2));

@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Engine.Platform;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Meta.Quests;
@@ -14,14 +14,14 @@ public sealed class JourneyTests
     public void The_first_battle_leads_to_the_camp_and_on_to_the_second()
     {
         using var player = new Player();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         while (player.Battle.State == BattleState.Prep) player.PlayWave();
         Assert.Equal(BattleState.Win, player.Battle.State);
         var quests = player.Game.Resolve<QuestController>();
         Assert.Equal((1, 5), (quests.GetProgress(QuestProgramType.Daily, 1), quests.GetProgress(QuestProgramType.Daily, 4)));
 
         player.Click("Claim");
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         player.Game.RunUntil(() => player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("soft") > 0, 5);
         player.Game.Step(400);
         player.FollowMenuTutorials();
@@ -35,7 +35,7 @@ public sealed class JourneyTests
         player.Game.Step(240);
 
         player.Click("PLAY");
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         Assert.Equal((1, BattleState.Prep), (player.Host.CurrentLevelIndex, player.Battle.State));
         player.PlayWave();
         Assert.Equal(2, player.Battle.RunState.CurrentWave);

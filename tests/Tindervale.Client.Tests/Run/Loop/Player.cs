@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Hud.MaxMerge;
 using Tindervale.Client.Hud.Perks;
 using Tindervale.Client.Presentation.Backpack.Dragging;
@@ -62,10 +63,10 @@ internal sealed class Player : IDisposable
     /// <summary>From the camp into the battle, past the offers that may be in the way.</summary>
     public void EnterBattle()
     {
-        WaitForScene(MenuScene.Name);
+        WaitForScene(SceneNames.Menu);
         RefuseOffers();
         Click("PLAY");
-        WaitForScene(GameplayScene.Name);
+        WaitForScene(SceneNames.Gameplay);
     }
 
     /// <summary>Waits for the end of the ad that is shown, if there is one.</summary>

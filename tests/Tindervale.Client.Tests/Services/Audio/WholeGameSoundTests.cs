@@ -1,4 +1,4 @@
-using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.Tests.Balance;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Audio;
@@ -17,7 +17,7 @@ public sealed class WholeGameSoundTests(ITestOutputHelper output)
     public void The_last_wave_of_a_late_level_neither_clips_nor_drowns_the_music()
     {
         using var player = Player.AtLevel(LateLevel);
-        player.WaitForScene(MenuScene.Name);
+        player.WaitForScene(SceneNames.Menu);
         var income = new Income(player);
 
         // Strong enough to reach the last wave whatever the shop deals.
@@ -53,7 +53,7 @@ public sealed class WholeGameSoundTests(ITestOutputHelper output)
     public void A_disabled_button_knocks_instead_of_clicking()
     {
         using var player = Player.Untaught();
-        player.WaitForScene(GameplayScene.Name);
+        player.WaitForScene(SceneNames.Gameplay);
         var recorder = new SoundRecorder();
 
         // The backpack is still empty.

@@ -1,4 +1,5 @@
 using Tindervale.Client.Bootstrap;
+using Tindervale.Client.Core;
 using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Hosting;
@@ -66,7 +67,7 @@ public sealed class RewardVisualServiceTests
     public void The_game_shows_sells_and_counts()
     {
         using var game = new HeadlessHost(new TindervaleGame());
-        game.RunUntil(() => Scenes.Active.Name == GameplayScene.Name, seconds: 10);
+        game.RunUntil(() => Scenes.Active.Name == SceneNames.Gameplay, seconds: 10);
 
         var visuals = game.Resolve<IRewardVisuals>();
         foreach (var kind in new[] { RewardKind.WeaponCard, RewardKind.WeaponUnlock })

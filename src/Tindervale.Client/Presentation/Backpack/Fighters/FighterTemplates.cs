@@ -1,3 +1,4 @@
+using Tindervale.Client.Core;
 using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -20,9 +21,6 @@ public static class FighterTemplates
     /// <summary>Added to a sprite's path, swaps the War Banner's green shirt for the red one of his mastery.</summary>
     private const string InRed = "!body+red-body";
 
-    /// <summary>Two cells and what rises above them, in the drawings' units.</summary>
-    private const float TallestOnCanvas = 260f;
-
     /// <summary>
     /// Lets content name the templates. The catalog is asked when a fighter is built, since content is read after this; a
     /// fighter without an entry there moves like any other.
@@ -40,17 +38,13 @@ public static class FighterTemplates
         WeaponVisualConfig? FindLook(string weaponId) => catalog()?.TryGetByWeaponId(weaponId, out var look) == true ? look : null;
     }
 
-    /// <summary>The sprite path of a fighter for a canvas: without cloth and tier mark, and without a prop that is too tall.</summary>
-    public static string PictureOf(string drawing) =>
-        SpriteStore.Find(drawing) is { Size.Y: > TallestOnCanvas } ? $"{drawing}#!mat!tier!prop" : $"{drawing}#!mat!tier";
-
     private static SceneObject BuildForCanvas(string weaponId)
     {
         var root = Element(weaponId).Fill();
         var images = new Image[4];
         for (var tier = 1; tier <= images.Length; tier++)
         {
-            var drawing = SpriteStore.Find(PictureOf($"fighters/{weaponId}-{tier}"));
+            var drawing = SpriteStore.Find(FighterPictures.PictureOf($"fighters/{weaponId}-{tier}"));
             root.Holds(Element($"Level{tier}").Fill().Off().With(
                 out images[tier - 1], i => (i.Sprite, i.PreserveAspect, i.RaycastTarget) = (drawing, true, false)));
         }

@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace Tindervale.Desktop;
 
 /// <summary>
-/// Some systems hold the whole program as long as the player drags the window's edge, and only tell those who watch the
-/// events as they come in. The game stands still then, but its picture follows the window.
+/// Some systems block the program while the player drags the window's edge, and call only event watchers. The game is paused
+/// then, but its picture follows the window.
 /// </summary>
 internal sealed unsafe partial class DesktopHost
 {

@@ -14,7 +14,7 @@ internal sealed partial class DesktopHost : GameHost
 {
     private const ulong SecondInNanoseconds = 1_000_000_000;
 
-    /// <summary>How often a game in the background looks whether it is wanted again.</summary>
+    /// <summary>How often a game in the background polls for events.</summary>
     private const ulong BackgroundStep = SecondInNanoseconds / 10;
 
     private readonly Options _options;
@@ -55,7 +55,7 @@ internal sealed partial class DesktopHost : GameHost
         if (SdlOutput.TryOpen() is { } sound) MasterOutput.Device = _sound = sound;
     }
 
-    /// <summary>Runs until the game ends; answers with the program's exit code.</summary>
+    /// <summary>Runs until the game ends; returns the program's exit code.</summary>
     public int Run()
     {
         Start();
@@ -92,7 +92,7 @@ internal sealed partial class DesktopHost : GameHost
         SDL_Quit();
     }
 
-    /// <summary>Whoever ends the program from outside gets a proper end, with everything saved.</summary>
+    /// <summary>Turns a termination signal into an orderly quit, with everything saved.</summary>
     private void End(PosixSignalContext signal)
     {
         signal.Cancel = true;
@@ -108,7 +108,7 @@ internal sealed partial class DesktopHost : GameHost
         _window.ShowIcon();
     }
 
-    /// <summary>Draws what there is without moving the game.</summary>
+    /// <summary>Redraws the picture without running a frame.</summary>
     private void DrawAgain()
     {
         EngineLoop.Draw(_window.Begin());

@@ -44,10 +44,10 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_ShowWindow(_window);
     }
 
-    /// <summary>Says why the game cannot go on, with or without a window.</summary>
+    /// <summary>Shows a fatal error in a message box, with or without a window.</summary>
     public static void ShowError(string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, null);
 
-    /// <summary>Follows the window's size; false if it has not changed.</summary>
+    /// <summary>Follows the window's size; returns false if it has not changed.</summary>
     public bool Resize()
     {
         int width, height;
@@ -82,7 +82,7 @@ internal sealed unsafe class GameWindow : IDisposable
             (_picture.Bottom - y * density) / _picture.Height * Engine.Drawing.Screen.Height);
     }
 
-    /// <summary>While text is taken, the system may compose letters and show a keyboard.</summary>
+    /// <summary>Starts or stops text input, during which the system may compose letters and show a keyboard.</summary>
     public void TakeText(bool isWanted)
     {
         if (SDL_TextInputActive(_window) == isWanted) return;

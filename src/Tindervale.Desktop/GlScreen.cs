@@ -44,7 +44,7 @@ internal sealed unsafe class GlScreen : IScreen
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
     }
 
-    /// <summary>Null if there is no graphics card, or none that can be used.</summary>
+    /// <summary>Returns null if there is no graphics card, or none that can be used.</summary>
     public static GlScreen? TryOpen(SDL_Window* window)
     {
         var context = SDL_GL_CreateContext(window);

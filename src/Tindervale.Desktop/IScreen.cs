@@ -15,6 +15,6 @@ internal interface IScreen : IDisposable
     /// <summary>The surface of the next picture, in pixels of the window.</summary>
     DrawSurface Surface { get; }
 
-    /// <summary>Shows what was drawn on it.</summary>
+    /// <summary>Presents what was drawn on <see cref="Surface"/>.</summary>
     void Show();
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tindervale.Desktop;
 
-/// <summary>The program's switches. They serve runs without a person.</summary>
+/// <summary>The program's switches. They serve automated runs.</summary>
 internal sealed record Options
 {
     public const string Help = """
@@ -13,14 +13,14 @@ internal sealed record Options
         The exit code is 1 if an error was logged.
         """;
 
-    /// <summary>Null for the system's usual place.</summary>
+    /// <summary>The data folder; null for the system's default.</summary>
     public string? Data { get; private init; }
 
     public double? Seconds { get; private init; }
 
     public string? Picture { get; private init; }
 
-    /// <summary>Null if the arguments cannot be understood.</summary>
+    /// <summary>Returns null if the arguments are invalid.</summary>
     public static Options? Parse(ReadOnlySpan<string> arguments)
     {
         var options = new Options();

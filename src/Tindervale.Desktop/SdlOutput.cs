@@ -12,7 +12,7 @@ namespace Tindervale.Desktop;
 /// </summary>
 internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
 {
-    /// <summary>A loop always has this much ahead of it, should a frame take long.</summary>
+    /// <summary>Seconds of a looping clip that stay queued, in case a frame takes long.</summary>
     private const float SecondsAhead = 2f;
 
     /// <summary>The system cuts the sum at full scale while it mixes, so voices are mixed this much quieter and raised afterwards.</summary>
@@ -38,7 +38,7 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
         }
     }
 
-    /// <summary>Null on a computer without sound.</summary>
+    /// <summary>Returns null on a computer without sound.</summary>
     public static SdlOutput? TryOpen()
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
@@ -142,7 +142,7 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
             while (SDL_GetAudioStreamQueued(stream) < ahead) Put();
         }
 
-        /// <summary>Without a copy: the samples stay where they are as long as the game runs.</summary>
+        /// <summary>Queues the samples without copying them: they stay pinned as long as the game runs.</summary>
         private void Put() =>
             SDL_PutAudioStreamDataNoCopy(stream, Marshal.UnsafeAddrOfPinnedArrayElement(_data.Samples, 0), Bytes, null, 0);
     }

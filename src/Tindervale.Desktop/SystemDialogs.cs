@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Tindervale.Desktop;
 
-/// <summary>The system's own file dialogs. Their answers may come on any thread; whoever awaits them goes on in the game's.</summary>
+/// <summary>The system's own file dialogs. Results may arrive on any thread; awaiting code resumes on the main thread.</summary>
 internal sealed class SystemDialogs : IFileDialogs
 {
     public async Task<FileAnswer> SaveCopyAsync(string source, string name, string last)

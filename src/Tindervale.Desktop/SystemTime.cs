@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Tindervale.Desktop;
 
-/// <summary>Computers set their clocks themselves and tell nobody how, so this always counts as on.</summary>
+/// <summary>Always reports automatic time as on: desktop systems set their clocks themselves and offer no way to check.</summary>
 internal sealed unsafe class SystemTime : IAutomaticTime
 {
     private const int OpenSettingsButton = 1;
@@ -32,7 +32,7 @@ internal sealed unsafe class SystemTime : IAutomaticTime
     {
     }
 
-    /// <summary>The button pressed. Where no dialog can be shown, nobody could ever press one: that counts as leaving.</summary>
+    /// <summary>Returns the button pressed. A dialog that cannot be shown counts as a press on the exit button.</summary>
     private static int Ask(TimeDialogTexts texts)
     {
         using var title = new NativeText(texts.Title);

@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Client.Tests;
 
-/// <summary>Notes the sounds that it is asked for.</summary>
+/// <summary>Records the requested sounds.</summary>
 public sealed class RecordedAudio(Action<ESound> play) : IAudioService
 {
     public event Action<bool>? SfxEnabledChanged;

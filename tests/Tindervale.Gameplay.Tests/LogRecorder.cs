@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Gameplay.Tests;
 
-/// <summary>Keeps what is logged while it lives.</summary>
+/// <summary>Records what is logged until disposed.</summary>
 public sealed class LogRecorder : IDisposable
 {
     public LogRecorder() => Log.Written += Entries.Add;

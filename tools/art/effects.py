@@ -17,7 +17,7 @@ FIRE = '#F2705E', '#B8304E', '#FFD75E'
 
 
 def effect(name, width, height, paint):
-    """Writes effects/<name>.svg. `paint` is given the Picture and answers with the markup."""
+    """Writes effects/<name>.svg. `paint` is given the Picture and returns the markup."""
     s = Picture(f'{-width / 2:g} {-height / 2:g} {width} {height}')
     markup = paint(s) if callable(paint) else paint
     if markup:

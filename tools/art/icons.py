@@ -51,7 +51,7 @@ class Picture(Svg):
 
 
 def icon(name, paint, x=0, y=0, scale=1):
-    """Writes icons/<name>.svg. `paint` is given the Picture and answers with the markup; x, y and scale centre it."""
+    """Writes icons/<name>.svg. `paint` is given the Picture and returns the markup; x, y and scale centre it."""
     s = Picture()
     place = f' transform="translate({x} {y}) scale({scale})"' if x or y or scale != 1 else ''
     s.add(f'<g stroke="{INK}" stroke-width="{LINE}" stroke-linejoin="round" stroke-linecap="round"{place}>\n{paint(s).strip()}\n</g>')
@@ -159,7 +159,7 @@ def target(s):
 
 
 def burst(s, tones=GOLD, inner=ORANGE, radius=45):
-    """A blow that sits."""
+    """A critical hit."""
     k = radius / 45
     return (s.solid(star_path(9, [45 * k, 39 * k, 44 * k], 28 * k, 8), tones, '', (-4, -4))
             + f'<path d="{star_path(9, [29 * k, 25 * k], 18 * k, 12)}" fill="{inner[0]}" stroke="none"/>')

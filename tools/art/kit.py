@@ -65,7 +65,7 @@ class Svg:
 
 
 def faults(text):
-    """What a finished file does against the rules that hold for every drawing."""
+    """How a finished file breaks the rules that hold for every drawing."""
     if len(text) > MAX_SIZE:
         yield f'{len(text)} bytes, {MAX_SIZE} allowed'
     ids = re.findall(r' id="([^"]+)"', text)

@@ -40,7 +40,7 @@ internal static class FullBattle
 
     private static readonly GlobalPerkCombatStats s_haste = new() { attackIntervalReductionPercent = 1f };
 
-    /// <summary>Those that need a single cell.</summary>
+    /// <summary>Fighters that need a single cell.</summary>
     private static readonly string[] s_fighters = ["TheBoy", "TheBoy", "TheBoy", "ElectricCoil", "TheBoy", "TheBoy", "DamageFlag", "SpeedFlag"];
 
     public static void Run(string? picture)

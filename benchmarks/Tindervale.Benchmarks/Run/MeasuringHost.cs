@@ -14,7 +14,7 @@ internal sealed class MeasuringHost : GameHost
 {
     private const float Frame = 1f / 60f;
 
-    /// <summary>Room for the notes, whose growing would count as the game's allocations.</summary>
+    /// <summary>The preallocated number of samples; a growing list would count as the game's allocations.</summary>
     private const int MostFrames = 4000;
 
     private readonly MemoryScreen _screen = new();

@@ -10,7 +10,7 @@ namespace Tindervale.Benchmarks.Saves;
 
 /// <summary>
 /// What a save costs the frame in which it is asked for, at the largest state there is. The first figure counts and should
-/// stay under 4 ms; the others tell where it goes.
+/// stay under 4 ms; the others break it down.
 /// </summary>
 [MemoryDiagnoser]
 [MedianColumn]

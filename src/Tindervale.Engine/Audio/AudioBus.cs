@@ -16,7 +16,7 @@ public sealed class AudioBus : EngineObject
 
     public static AudioBus Master => s_all[0];
 
-    /// <summary>What the bus leaves of a source's volume.</summary>
+    /// <summary>The factor on a source's volume, including the master's.</summary>
     internal float Gain => this == Master ? _gain : _gain * Master._gain;
 
     public static AudioBus? Find(string name)
@@ -29,7 +29,7 @@ public sealed class AudioBus : EngineObject
         return null;
     }
 
-    /// <summary>Sets "MasterVolume", "SfxVolume" and so on in decibels; -80 is silence. False for an unknown name.</summary>
+    /// <summary>Sets "MasterVolume", "SfxVolume" and so on in decibels; -80 is silence. Returns false for an unknown name.</summary>
     public static bool SetVolume(string parameter, float decibels)
     {
         if (!parameter.EndsWith(VolumeSuffix, StringComparison.Ordinal) || Find(parameter[..^VolumeSuffix.Length]) is not { } bus) return false;

@@ -30,7 +30,7 @@ public sealed class AudioClip : EngineObject
 
     internal bool HasFailed => _loading is { IsFaulted: true };
 
-    /// <summary>The clip, or null if there is no such file.</summary>
+    /// <summary>Returns the clip at the path, or null if there is no such file.</summary>
     public static AudioClip? Find(string? path)
     {
         if (string.IsNullOrEmpty(path)) return null;

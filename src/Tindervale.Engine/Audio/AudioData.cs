@@ -1,8 +1,8 @@
 namespace Tindervale.Engine.Audio;
 
 /// <summary>
-/// Samples of 16 bits, the channels in turn. They never move in memory, so that an output can read them where they lie.
-/// An output must not copy them ahead of time: the later samples of music are still being decoded when it starts.
+/// Interleaved 16-bit samples, pinned so that an output can read them in place. An output must not copy them ahead of time: the
+/// later samples of music are still being decoded when it starts.
 /// </summary>
 public sealed class AudioData(short[] samples, int channels, int rate)
 {

@@ -2,7 +2,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.Audio;
 
-/// <summary>Plays one clip at a time, and nothing until it is told to.</summary>
+/// <summary>Plays one clip at a time, and nothing until <see cref="Play"/> is called.</summary>
 public sealed class AudioSource : Component
 {
     private IAudioVoice? _voice;
@@ -60,7 +60,7 @@ public sealed class AudioSource : Component
         if (!_voice.IsPlaying && !_isPaused) Stop();
     }
 
-    /// <summary>Music may still be on its way from the disk.</summary>
+    /// <summary>Starts the voice once the clip is playable; music may still be loading.</summary>
     private void StartVoice()
     {
         if (Clip is not { } clip || clip.HasFailed)

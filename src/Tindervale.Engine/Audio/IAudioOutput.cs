@@ -3,7 +3,7 @@ namespace Tindervale.Engine.Audio;
 /// <summary>Where sounds go.</summary>
 public interface IAudioOutput
 {
-    /// <summary>Holds all voices where they are.</summary>
+    /// <summary>Pauses all voices.</summary>
     bool Paused { get; set; }
 
     /// <summary>Starts a sound; the caller ends it with <see cref="IAudioVoice.Stop"/>, also after it has run out.</summary>
@@ -21,6 +21,6 @@ public interface IAudioVoice
     /// <summary>Called in every frame, with the speed and the loudness that hold from now on.</summary>
     void Update(float pitch, float gain);
 
-    /// <summary>Gives the voice back; it must not be used afterwards.</summary>
+    /// <summary>Stops and releases the voice; it must not be used afterwards.</summary>
     void Stop();
 }

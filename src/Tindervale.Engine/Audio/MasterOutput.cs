@@ -1,6 +1,6 @@
 namespace Tindervale.Engine.Audio;
 
-/// <summary>What all sources have in common.</summary>
+/// <summary>The volume, pause state and device that all audio sources share.</summary>
 public static class MasterOutput
 {
     private static readonly List<AudioSource> s_playing = [];
@@ -15,7 +15,7 @@ public static class MasterOutput
         set => s_volume = Math.Clamp(value, 0f, 1f);
     }
 
-    /// <summary>Holds everything where it is.</summary>
+    /// <summary>Pauses all sources.</summary>
     public static bool Paused
     {
         get => s_output.Paused;

@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Engine.Audio;
 
-/// <summary>Plays nothing, but takes as long for it as a real output: whoever waits for the end of a sound sees it come.</summary>
+/// <summary>Plays nothing, but takes as long as a real output, so that code waiting for a sound's end still works.</summary>
 public sealed class SilentOutput : IAudioOutput
 {
     private readonly Stack<Voice> _free = new();

@@ -34,8 +34,8 @@ public enum FramePhase
 }
 
 /// <summary>
-/// Runs the steps of each phase. Which steps there are stands in <see cref="Hosting.EngineParts"/>. A step catches the
-/// errors of the single callbacks it makes, so that one of them never costs the others their turn.
+/// Runs the steps of each phase, as listed in <see cref="Hosting.EngineParts"/>. A step catches the exceptions of each callback
+/// it calls, so that the remaining ones still run.
 /// </summary>
 public static class EngineLoop
 {

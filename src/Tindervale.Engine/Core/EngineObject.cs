@@ -12,7 +12,7 @@ public abstract class EngineObject
 
     public override string ToString() => $"{Name} ({GetType().Name})";
 
-    /// <summary>Gives back what the object holds outside managed memory. Called once, after its end.</summary>
+    /// <summary>Frees unmanaged resources. Called once, after the object is destroyed.</summary>
     protected virtual void Release()
     {
     }

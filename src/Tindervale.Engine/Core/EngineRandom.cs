@@ -21,7 +21,7 @@ public static class EngineRandom
         s_ids = new Random(seed);
     }
 
-    /// <summary>Draws all numbers from <paramref name="next"/>, which must answer in [0, 1).</summary>
+    /// <summary>Draws all numbers from <paramref name="next"/>, which must return values in [0, 1).</summary>
     public static void Replace(Func<double> next) => s_next = next;
 
     /// <summary>A whole number from <paramref name="min"/> up to, but not, <paramref name="max"/>.</summary>
@@ -30,7 +30,7 @@ public static class EngineRandom
 
     public static float Range(float min, float max) => min + (max - min) * Value;
 
-    /// <summary>Unique, unless ids are to repeat themselves.</summary>
+    /// <summary>Returns a unique id; after <see cref="Seed"/> the ids are reproducible.</summary>
     internal static Guid NewId()
     {
         if (s_ids is null) return Guid.NewGuid();

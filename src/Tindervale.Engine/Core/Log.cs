@@ -8,7 +8,7 @@ public enum LogLevel
     Exception,
 }
 
-/// <summary>One line of the log; <see cref="Source"/> is the object it speaks of.</summary>
+/// <summary>One line of the log; <see cref="Source"/> is the object it concerns.</summary>
 public readonly record struct LogEntry(LogLevel Level, string Text, object? Source, Exception? Exception);
 
 /// <summary>
@@ -20,7 +20,7 @@ public static class Log
     public static event Action<LogEntry>? Written;
     public static event Action<LogEntry>? ErrorWritten;
 
-    /// <summary>Hears everything, whatever the game has switched off.</summary>
+    /// <summary>Raised for every entry, even while the log is disabled or filtered.</summary>
     internal static event Action<LogEntry>? Recorded;
 
     public static bool Enabled { get; set; } = true;
@@ -38,7 +38,7 @@ public static class Log
     public static void Exception(Exception exception, object? source = null, string? text = null) =>
         Write(new LogEntry(LogLevel.Exception, text is null ? exception.ToString() : $"{text}: {exception}", source, exception));
 
-    /// <summary>Calls code of others whose failure must not stop the caller: what it throws is written and goes no further.</summary>
+    /// <summary>Calls a callback whose failure must not stop the caller: exceptions are logged and swallowed.</summary>
     public static void Guard(Action action, object? source = null)
     {
         try

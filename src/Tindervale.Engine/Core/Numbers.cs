@@ -13,7 +13,7 @@ public static class Numbers
     public static bool Approximately(float a, float b) =>
         MathF.Abs(a - b) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8f);
 
-    /// <summary>Rounds half to even; values past the range of int stop at its ends, and no number gives 0.</summary>
+    /// <summary>Rounds half to even; values past the range of int stop at its ends, and NaN gives 0.</summary>
     public static int RoundToInt(float value) => Saturate(Math.Round((double)value, MidpointRounding.ToEven));
 
     public static int FloorToInt(float value) => Saturate(Math.Floor((double)value));

@@ -11,16 +11,16 @@ namespace Tindervale.Engine.Drawing;
 /// </summary>
 internal static class Atlas
 {
-    /// <summary>A size has to be missed in so many frames before it is made: what grows or shrinks is not worth it.</summary>
+    /// <summary>The number of frames in which a size must be missing before it is rasterised, so that animated sizes are skipped.</summary>
     private const int MissesToOrder = 8;
 
     /// <summary>An image may be stretched by this much for a moment.</summary>
     private const float LongestStretch = 1.4f;
 
-    /// <summary>For a window of the usual size, before the first frame.</summary>
+    /// <summary>The scale of a default-sized window, used before the first frame.</summary>
     private const float DefaultPixelsPerUnit = 0.375f;
 
-    /// <summary>In pixels; whoever wants a sprite larger than this gets it blurred.</summary>
+    /// <summary>The longest side of an image in pixels; larger sprites are scaled up and blur.</summary>
     private const float LongestSide = 4096f;
 
     private const int MostSizes = 8;
@@ -84,8 +84,8 @@ internal static class Atlas
     }
 
     /// <summary>
-    /// Makes what was asked for in vain since the last call, on all cores. True if there was any: the picture has to be
-    /// drawn again.
+    /// Rasterises the images found missing since the last call, on all cores. Returns true if there were any: the picture must
+    /// then be redrawn.
     /// </summary>
     public static bool MakeMissing()
     {
@@ -106,7 +106,7 @@ internal static class Atlas
             if (!sprite.Box.IsEmpty && !sprite.Images.Exists(i => i.Fits(scale))) images.Add(new SpriteImage(sprite, scale));
         }
 
-        // As long as they are pending, no page is given back under the workers' hands.
+        // As long as they are pending, no page is freed while workers draw into it.
         PlaceAll(images);
         s_pending += images.Count;
         try

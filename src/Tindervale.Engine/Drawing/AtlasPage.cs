@@ -20,7 +20,7 @@ internal sealed class AtlasPage(int width, int height) : IDisposable
     /// <summary>Made for another size of the window.</summary>
     public bool IsOutdated { get; set; }
 
-    /// <summary>Finds room for a sprite; false if there is none.</summary>
+    /// <summary>Finds room for a sprite; returns false if there is none.</summary>
     public bool TryPlace(int width, int height, out SKRectI slot)
     {
         var beginsRow = _rowEnd + width + Gap > Texture.Width;

@@ -4,7 +4,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.Drawing;
 
-/// <summary>Shows a scene. Each has one; it looks along z and has no perspective.</summary>
+/// <summary>The orthographic camera of a scene, looking along z. Each scene has one.</summary>
 public sealed class Camera : Component
 {
     private static readonly List<Camera> s_cameras = [];
@@ -12,7 +12,7 @@ public sealed class Camera : Component
     private float _height = 15.416667f;
     private int _lastZoom;
 
-    /// <summary>Raised before <see cref="Render"/> draws, so that what is to be laid out can be.</summary>
+    /// <summary>Raised before <see cref="Render"/> draws, so that pending layout can run.</summary>
     internal static event Action? Rendering;
 
     /// <summary>The camera of the active scene, which is meant wherever none is named.</summary>
@@ -44,7 +44,7 @@ public sealed class Camera : Component
     /// <summary>World units to one reference unit.</summary>
     public float UnitsPerPixel => _height / Screen.Height;
 
-    /// <summary>Leads from the world to reference units of the screen.</summary>
+    /// <summary>Transforms from the world to reference units of the screen.</summary>
     public Matrix3x2 WorldToScreen
     {
         get
@@ -72,14 +72,14 @@ public sealed class Camera : Component
     public Vector3 ToScreen(Vector3 world) =>
         new(Vector2.Transform(new Vector2(world.X, world.Y), WorldToScreen), world.Z - Transform.Position.Z);
 
-    /// <summary>The point of the world that is seen there, at a distance from the camera.</summary>
+    /// <summary>Converts a screen position to the world, at a distance from the camera.</summary>
     public Vector3 ToWorld(Vector2 screen, float depth)
     {
         Matrix3x2.Invert(WorldToScreen, out var toWorld);
         return new Vector3(Vector2.Transform(screen, toWorld), Transform.Position.Z + depth);
     }
 
-    /// <summary>The same for shares of the picture: (0, 0) is its lower left corner, (1, 1) its upper right one.</summary>
+    /// <summary>Converts a viewport position to the world: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
     public Vector3 ViewportToWorld(float x, float y, float depth) => ToWorld(new Vector2(x, y) * Screen.Size, depth);
 
     /// <summary>Draws the scene into <see cref="Target"/> at once.</summary>

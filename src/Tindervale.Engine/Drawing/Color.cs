@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Tindervale.Engine.Drawing;
 
-/// <summary>A colour with parts from 0 to 1, not multiplied by its alpha. In files it stands as "#RRGGBB" or "#RRGGBBAA".</summary>
+/// <summary>A colour with components from 0 to 1, not premultiplied. Files write it as "#RRGGBB" or "#RRGGBBAA".</summary>
 [JsonConverter(typeof(ColorJson))]
 public readonly record struct Color(float R, float G, float B, float A = 1f)
 {
@@ -14,7 +14,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
 
     public static Color Clear => new(0f, 0f, 0f, 0f);
 
-    /// <summary>Reads "#RRGGBB" or "#RRGGBBAA", with or without the sign.</summary>
+    /// <summary>Reads "#RRGGBB" or "#RRGGBBAA", with or without the "#".</summary>
     public static Color FromHex(string text) =>
         TryFromHex(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
 
@@ -29,7 +29,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
         return true;
     }
 
-    /// <summary>Exact at both ends; the share may lie outside 0 to 1.</summary>
+    /// <summary>Interpolates, exactly at both ends; <paramref name="t"/> may lie outside 0 to 1.</summary>
     public static Color Lerp(Color from, Color to, float t) => new(
         from.R * (1f - t) + to.R * t,
         from.G * (1f - t) + to.G * t,

@@ -3,7 +3,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.Drawing;
 
-/// <summary>Something to draw, with what the groups above it have settled.</summary>
+/// <summary>A visual with the alpha and mask inherited from its groups.</summary>
 public readonly record struct DrawItem(IVisual Visual, float Alpha, ClipArea? Clip);
 
 /// <summary>
@@ -31,7 +31,7 @@ public sealed class DrawList
         Emit(0);
     }
 
-    /// <summary>Lets go of the components, so that a list nobody fills any more keeps none alive.</summary>
+    /// <summary>Drops all references, so that an unused list keeps no components alive.</summary>
     public void Clear()
     {
         _found.Clear();

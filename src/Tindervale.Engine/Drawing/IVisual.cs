@@ -3,10 +3,10 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Engine.Drawing;
 
-/// <summary>A component that shows something. It is asked once for each picture, while it is active and enabled.</summary>
+/// <summary>A component that shows something. It is drawn once for each picture, while it is active and enabled.</summary>
 public interface IVisual
 {
-    /// <summary>Its place within the unit it belongs to. Most things are drawn as they stand in the hierarchy.</summary>
+    /// <summary>The visual's order within its sorting unit. By default the hierarchy decides.</summary>
     SortingPlace Sorting => default;
 
     /// <summary>Draws. Nothing may be changed here: no game code runs in this phase.</summary>
@@ -22,7 +22,7 @@ public interface IVisualGroup
     void Enter(ref VisualState state);
 }
 
-/// <summary>What the groups above an object have settled.</summary>
+/// <summary>The drawing state that an object inherits from the groups above it.</summary>
 public struct VisualState
 {
     /// <summary>Multiplied into all that is drawn.</summary>

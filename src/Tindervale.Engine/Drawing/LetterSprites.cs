@@ -17,7 +17,7 @@ public static class LetterSprites
 
     private static readonly LetterSprite?[] s_letters = new LetterSprite?[128];
 
-    /// <summary>Digits and signs; anything beyond them is a question mark.</summary>
+    /// <summary>Returns the sprite of a digit or sign; any other letter gives a question mark.</summary>
     public static LetterSprite Get(char letter)
     {
         if (letter >= s_letters.Length) letter = '?';

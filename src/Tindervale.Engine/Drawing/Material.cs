@@ -74,7 +74,7 @@ public sealed class Material : EngineObject
 
     internal MaterialValues Values => _values;
 
-    /// <summary>The number under which values of that name are kept; the same for all materials, never 0.</summary>
+    /// <summary>Returns the id of a property name: the same for all materials, never 0.</summary>
     public static int Id(string name)
     {
         if (!s_ids.TryGetValue(name, out var id)) s_ids[name] = id = s_ids.Count + 1;

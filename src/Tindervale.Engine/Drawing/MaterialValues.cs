@@ -11,7 +11,7 @@ internal sealed class MaterialValues
 
     public bool Has(int id) => IndexOf(id) >= 0;
 
-    /// <summary>A single number stands in the first part of the colour.</summary>
+    /// <summary>Looks up a value; a single number is stored in the red component.</summary>
     public bool TryGet(int id, out Color value)
     {
         var index = IndexOf(id);

@@ -6,7 +6,7 @@ namespace Tindervale.Engine.Drawing;
 public sealed partial class Painter
 {
     /// <summary>
-    /// Copies an upright sprite in its own size pixel by pixel. False if it is turned, mirrored or of another size; then it
+    /// Copies an upright sprite in its own size pixel by pixel. Returns false if it is rotated, mirrored or of another size; then it
     /// has to be drawn smoothly.
     /// </summary>
     private bool TryLayOnPixels(in SpriteLook look, SpriteImage image, in Matrix3x2 toPixels, float scale, Ink ink)

@@ -15,12 +15,12 @@ public sealed partial class Painter
     private ClipArea? _mask;
     private SKRectI _clip;
 
-    /// <summary>To the pixels from the space of what is being drawn, with its y turned down as images have it.</summary>
+    /// <summary>Transforms the current drawing space to pixels, with y pointing down as in images.</summary>
     private Matrix3x2 _space;
     private float _alpha;
     private bool _isAtRest;
 
-    /// <summary>What the groups above the component under way leave of it.</summary>
+    /// <summary>The alpha that the component being drawn inherits from its groups.</summary>
     public float Alpha => _alpha;
 
     /// <summary>Draws a list of components. <paramref name="toPixels"/> leads from the world to the surface's pixels.</summary>
@@ -165,7 +165,7 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Takes up a space of the caller's; false if nothing in the area can be seen.</summary>
+    /// <summary>Sets the caller's drawing space; returns false if nothing in the area is visible.</summary>
     private bool Begin(Rect area, in Matrix3x2 toWorld, out Matrix3x2 toPixels)
     {
         toPixels = toWorld * _toPixels;

@@ -46,7 +46,7 @@ internal static class ScenePainter
         while (Atlas.MakeMissing());
     }
 
-    /// <summary>Drawings and texts stay: they are the same in every run.</summary>
+    /// <summary>Resets the painter. Cached drawings and texts stay: they are the same in every run.</summary>
     public static void Reset()
     {
         s_list.Clear();

@@ -53,7 +53,7 @@ public sealed class Sprite : EngineObject
 
     internal SKRect Box => _art.Value.Box;
 
-    /// <summary>The images made of it so far, or wished for.</summary>
+    /// <summary>The images made of it so far, or requested.</summary>
     internal List<SpriteImage> Images { get; } = [];
 
     /// <summary>Draws the sprite straight onto a canvas, over the given pixels from its origin on.</summary>

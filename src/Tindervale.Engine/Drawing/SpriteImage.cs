@@ -20,7 +20,7 @@ internal sealed class SpriteImage(Sprite sprite, float scale)
     /// <summary>What the sprite covers of its slot; the last pixels may be covered in part.</summary>
     public SKRect Covered => SKRect.Create(Slot.Left, Slot.Top, Sprite.Box.Width * Scale, Sprite.Box.Height * Scale);
 
-    /// <summary>Its pixels may be used.</summary>
+    /// <summary>True once the pixels are rasterised.</summary>
     public bool IsReady { get; private set; }
 
     /// <summary>In how many frames this size was missed, and when last.</summary>

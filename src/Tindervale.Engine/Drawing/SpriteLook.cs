@@ -34,11 +34,11 @@ public struct SpriteLook(Sprite? sprite, Rect area)
 
     public bool FillsUpwards;
 
-    /// <summary>Does not move, so it may lie on whole pixels: sharper, and much quicker without a graphics card.</summary>
+    /// <summary>True if the sprite does not move and may snap to pixels: sharper, and much faster without a graphics card.</summary>
     public bool IsAtRest;
 
     public Material? Material;
 
-    /// <summary>Goes before the values of <see cref="Material"/>.</summary>
+    /// <summary>Overrides the values of <see cref="Material"/>.</summary>
     public PropertyBlock? Properties;
 }

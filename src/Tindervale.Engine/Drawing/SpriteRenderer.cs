@@ -8,7 +8,7 @@ namespace Tindervale.Engine.Drawing;
 public sealed class SpriteRenderer : SortedComponent, IVisual
 {
     private PropertyBlock? _properties;
-    /// <summary>None is allowed and shows nothing.</summary>
+    /// <summary>The sprite to show; null shows nothing.</summary>
     public Sprite? Sprite { get; set; }
 
     public Color Color { get; set; } = Color.White;
@@ -18,7 +18,7 @@ public sealed class SpriteRenderer : SortedComponent, IVisual
     /// <summary>World units to cover when the sprite is sliced or tiled.</summary>
     public Vector2 Size { get; set; } = Vector2.One;
 
-    /// <summary>Shared with others; what belongs to this renderer alone goes through <see cref="SetProperties"/>.</summary>
+    /// <summary>The shared material; use <see cref="SetProperties"/> for values of this renderer alone.</summary>
     public Material? Material { get; set; }
 
     /// <summary>The upright rectangle around the sprite in the world.</summary>

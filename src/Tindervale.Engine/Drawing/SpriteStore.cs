@@ -34,7 +34,7 @@ public static class SpriteStore
         }
         catch (ContentException)
         {
-            // Whoever needs the drawing will hear of it.
+            // The error surfaces when the drawing is used.
         }
     }));
 

@@ -55,7 +55,7 @@ public static class TextStore
         return low;
     }
 
-    /// <summary>Lets go of what was not drawn for some seconds.</summary>
+    /// <summary>Evicts texts that were not drawn for some seconds.</summary>
     internal static void BeginFrame()
     {
         if (++s_frame % FramesToKeep != 0) return;

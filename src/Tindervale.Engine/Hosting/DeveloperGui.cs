@@ -21,7 +21,7 @@ public static class DeveloperGui
     private static GuiRenderer? s_renderer;
     private static bool s_hasPicture;
 
-    /// <summary>Called once a frame, after the game's own picture: what a handler changes shows in the next one.</summary>
+    /// <summary>Raised once a frame, after the game's own picture: what a handler changes shows in the next one.</summary>
     public static event Action Draw
     {
         add => s_handlers.Add(value);

@@ -12,7 +12,7 @@ namespace Tindervale.Engine.Hosting;
 /// <summary>
 /// Runs a game from its start to its end, whatever stands around it: a window, or nothing at all. There is one host at a
 /// time in a process. A concrete host sets up its side, calls <see cref="Start"/> and then <see cref="RunFrame"/> as long
-/// as that answers true.
+/// as that returns true.
 /// </summary>
 public abstract class GameHost : IDisposable
 {
@@ -38,7 +38,7 @@ public abstract class GameHost : IDisposable
         ObservableSystem.RegisterUnhandledExceptionHandler(static e => Log.Exception(e));
     }
 
-    /// <summary>Keeps the game running without the focus, for runs without a person.</summary>
+    /// <summary>Keeps the game running without the focus, for automated runs.</summary>
     public bool RunInBackground { get; set; }
 
     public bool IsInBackground { get; private set; }
@@ -86,7 +86,7 @@ public abstract class GameHost : IDisposable
     /// <summary>
     /// Reads the events and, unless the game rests in the background, runs one frame. <paramref name="real"/> is a clock in
     /// seconds that also counts while the computer sleeps; the frame lasts what it advanced, or <paramref name="seconds"/>.
-    /// False once the game has quit.
+    /// Returns false once the game has quit.
     /// </summary>
     protected bool RunFrame(double real, float? seconds = null)
     {
@@ -115,7 +115,7 @@ public abstract class GameHost : IDisposable
     {
     }
 
-    /// <summary>The surface of the next picture, or null when nobody looks.</summary>
+    /// <summary>The surface of the next picture, or null if none is drawn.</summary>
     protected virtual DrawTarget? BeginPicture() => null;
 
     protected virtual void EndPicture()
@@ -127,7 +127,7 @@ public abstract class GameHost : IDisposable
     {
     }
 
-    /// <summary>A window without focus and a minimised one are the same: the game stands still until it is looked at again.</summary>
+    /// <summary>Pauses or resumes the game. An unfocused window and a minimised one both count as the background.</summary>
     protected void SetForeground(bool isForeground)
     {
         if (RunInBackground && !isForeground) return;

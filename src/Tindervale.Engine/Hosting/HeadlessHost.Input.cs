@@ -3,7 +3,7 @@ using Tindervale.Engine.Platform;
 
 namespace Tindervale.Engine.Hosting;
 
-/// <summary>The player's hand. Places are in reference units of the picture; each act takes a frame of its own.</summary>
+/// <summary>Simulated input. Positions are in reference units of the picture; each action takes a frame of its own.</summary>
 public sealed partial class HeadlessHost
 {
     private Vector2 _pointer;

@@ -30,7 +30,7 @@ public sealed partial class HeadlessHost : GameHost
     {
     }
 
-    /// <summary>The same at another time, as for a player who comes back to his files.</summary>
+    /// <summary>Starts the game at the given time and with the given files, as for a returning player.</summary>
     public HeadlessHost(IGame game, DateTime utcNow, params ReadOnlySpan<(string Name, string Text)> files) : base(game)
     {
         _utcNow = utcNow;
@@ -126,7 +126,7 @@ public sealed partial class HeadlessHost : GameHost
         return task.Result;
     }
 
-    /// <summary>A service out of the active scene's scope.</summary>
+    /// <summary>Resolves a service from the active scene's scope.</summary>
     public T Resolve<T>() where T : notnull =>
         (Scenes.Active.Container ?? throw new InvalidOperationException($"Scene {Scenes.Active} has no scope.")).Resolve<T>();
 
@@ -154,7 +154,7 @@ public sealed partial class HeadlessHost : GameHost
         Background(false);
     }
 
-    /// <summary>Announces an error whose text contains <paramref name="text"/>.</summary>
+    /// <summary>Expects a logged error containing <paramref name="text"/>, so that it does not fail the test.</summary>
     public void Expect(string text) => _expected.Add(text);
 
     /// <summary>Draws the game as it stands and saves the picture; a plain name lands in the folder "pictures" beside the tests.</summary>

@@ -12,7 +12,7 @@ public interface IGame
     /// <summary>Forgets all static state of an earlier run.</summary>
     void ResetStatics();
 
-    /// <summary>What has to happen before anything is built.</summary>
+    /// <summary>Loads what is needed before any scope or scene is built.</summary>
     void Load();
 
     /// <summary>The component that describes the project's container. It is built next, in the still empty boot scene.</summary>

@@ -4,8 +4,8 @@ using Tindervale.Engine.Objects;
 namespace Tindervale.Engine.Motion;
 
 /// <summary>
-/// Plays the clips of a controller. Events come only out of its own step in the frame, never out of a call; state and
-/// parameters outlast a time switched off.
+/// Plays the clips of a controller. Events are raised only during the animator phase, never from a method call; state and
+/// parameters survive being disabled.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -16,7 +16,7 @@ public sealed class Animator : Component
     private AnimatorController? _controller;
     private bool _hasFirstValues;
 
-    /// <summary>To be given when the animator is added.</summary>
+    /// <summary>The controller to play; set it when the animator is added.</summary>
     public AnimatorController? Controller
     {
         get => _controller;
@@ -38,14 +38,14 @@ public sealed class Animator : Component
 
     public IReadOnlyList<AnimatorParameter> Parameters => _controller?.Values.All ?? [];
 
-    /// <summary>The number by which parameters and states can be named: the same in every run, never 0.</summary>
+    /// <summary>Returns the id of a parameter or state name: the same in every run, never 0.</summary>
     public static int Id(string name) => AnimatorIds.Of(name);
 
     public bool HasParameter(int id, ParameterKind kind) => _controller?.Values.Has(id, kind) ?? false;
 
     public bool HasParameter(string name, ParameterKind kind) => HasParameter(Id(name), kind);
 
-    // A parameter that the controller lacks is passed over: visuals may leave out what they do not show.
+    // A parameter that the controller lacks is ignored: visuals may leave out what they do not show.
     public void SetBool(int id, bool value) => Set(id, ParameterKind.Bool, value ? 1f : 0f);
 
     public void SetBool(string name, bool value) => SetBool(Id(name), value);
@@ -58,7 +58,7 @@ public sealed class Animator : Component
 
     public void SetFloat(string name, float value) => SetFloat(Id(name), value);
 
-    /// <summary>It stays set until a transition takes it or it is reset.</summary>
+    /// <summary>Sets a trigger, which stays set until a transition consumes it or it is reset.</summary>
     public void SetTrigger(int id) => Set(id, ParameterKind.Trigger, 1f);
 
     public void SetTrigger(string name) => SetTrigger(Id(name));
@@ -67,7 +67,7 @@ public sealed class Animator : Component
 
     public void ResetTrigger(string name) => ResetTrigger(Id(name));
 
-    /// <summary>-1 if there is no such layer.</summary>
+    /// <summary>Returns the layer's index, or -1 if there is no such layer.</summary>
     public int LayerIndex(string name)
     {
         for (var i = 0; i < LayerCount; i++)
@@ -97,7 +97,7 @@ public sealed class Animator : Component
 
     public AnimatorState? CurrentState(int layer = 0) => Layer(layer)?.Current;
 
-    /// <summary>The state that fades in; none while no transition takes time.</summary>
+    /// <summary>The state that is fading in; null while no transition is blending.</summary>
     public AnimatorState? NextState(int layer = 0) => Layer(layer)?.Next;
 
     public bool InTransition(int layer = 0) => Layer(layer)?.Next is not null;
@@ -136,7 +136,7 @@ public sealed class Animator : Component
 
     protected override void OnEnable() => s_live.Add(this);
 
-    // The gap is closed after the step under way, so that nobody loses a turn.
+    // The gap is closed after the step under way, so that no animator is skipped.
     protected override void OnDisable() => s_live[s_live.IndexOf(this)] = null;
 
     internal static void StepAll()

@@ -1,7 +1,7 @@
 namespace Tindervale.Engine.Motion;
 
 /// <summary>
-/// States and the ways between them, built in the template beside the objects that its clips move. Each animator needs one
+/// States and transitions, built in the template beside the objects that its clips move. Each animator needs one
 /// of its own.
 /// </summary>
 public sealed class AnimatorController
@@ -68,8 +68,8 @@ public sealed class AnimatorState
 }
 
 /// <summary>
-/// The states of a layer, the first of which it starts in, and the ways between them. Ways out of any state are tried
-/// first, then those of the present one, each in the order in which they were added.
+/// A layer's states and transitions; it starts in the first state. Transitions from any state are tried first, then those of the
+/// current one, each in the order of adding.
 /// </summary>
 public sealed class AnimatorLayer
 {
@@ -106,7 +106,7 @@ public sealed class AnimatorLayer
 
     internal float NormalizedTime => _left is null ? Share(_state, _time) : _leftTime;
 
-    /// <summary>Whether the picture changes without anybody's doing.</summary>
+    /// <summary>Whether the pose changes over time by itself.</summary>
     internal bool IsMoving { get; private set; } = true;
 
     public AnimatorLayer State(string name, Clip? clip = null)
@@ -117,21 +117,21 @@ public sealed class AnimatorLayer
         return this;
     }
 
-    /// <summary>With <paramref name="blend"/> seconds the new values fade in from those found.</summary>
+    /// <summary>Adds a transition. The new values fade in from the current ones over <paramref name="blend"/> seconds.</summary>
     public AnimatorLayer Go(string from, string to, Func<AnimatorValues, bool> condition, float blend = 0f)
     {
         _ways.Add(new Way(Require(from), Require(to), condition, blend));
         return this;
     }
 
-    /// <summary>Leads out of every state; out of the goal itself only if a trigger asks for it.</summary>
+    /// <summary>Adds a transition from every state; from the target state itself only a trigger takes it.</summary>
     public AnimatorLayer GoAny(string to, Func<AnimatorValues, bool> condition, float blend = 0f)
     {
         _waysOfAny.Add(new Way(null, Require(to), condition, blend));
         return this;
     }
 
-    /// <summary>Goes on when the clip has come to its end.</summary>
+    /// <summary>Adds a transition that is taken when the clip ends.</summary>
     public AnimatorLayer GoWhenDone(string from, string to, float blend = 0f) => Go(from, to, static p => p.IsDone, blend);
 
     internal AnimatorState? Find(int id)
@@ -170,7 +170,7 @@ public sealed class AnimatorLayer
         _isAtStart = false;
     }
 
-    /// <summary>Takes at most one way.</summary>
+    /// <summary>Takes at most one transition; returns whether it did.</summary>
     internal bool TryLeave(AnimatorValues values)
     {
         values.IsDone = Share(_state, _time) >= 1f;

@@ -34,7 +34,7 @@ public sealed class AnimatorValues
 
     public int Int(string name) => (int)_values[Require(name, ParameterKind.Int)];
 
-    /// <summary>Whether the trigger is set. The transition that asks takes it, if it comes about.</summary>
+    /// <summary>Whether the trigger is set. A transition that reads it consumes it when taken.</summary>
     public bool Trigger(string name)
     {
         var index = Require(name, ParameterKind.Trigger);
@@ -68,7 +68,7 @@ public sealed class AnimatorValues
         HasChanged = true;
     }
 
-    /// <summary>Tests a condition; if it holds, the triggers it found are used up. Tells whether it was one of those.</summary>
+    /// <summary>Tests a condition; if it holds, the triggers it read are consumed, and the out value says whether there were any.</summary>
     internal bool Test(Func<AnimatorValues, bool> condition, out bool hasTakenTrigger)
     {
         _readTriggers.Clear();

@@ -86,7 +86,7 @@ internal sealed class PunchTween(Transform owner, float strength, float seconds,
     }
 }
 
-/// <summary>A call within a sequence.</summary>
+/// <summary>A callback within a sequence.</summary>
 internal sealed class CallTween(Action action) : Tween
 {
     private protected override float CycleLength => 0f;

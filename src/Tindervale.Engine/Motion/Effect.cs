@@ -19,7 +19,7 @@ public abstract class Effect : SortedComponent, IVisual
 
     protected override void OnEnable() => s_live.Add(this);
 
-    // The gap is closed after the step under way, so that nobody loses a turn.
+    // The gap is closed after the step under way, so that no effect is skipped.
     protected override void OnDisable() => s_live[s_live.IndexOf(this)] = null;
 
     internal static void StepAll()

@@ -61,7 +61,7 @@ public sealed class ParticleEffect : Effect
     /// <summary>Degrees that a sprite has turned at its start.</summary>
     public Spread Turned { get; set; }
 
-    /// <summary>Degrees that it turns in a second.</summary>
+    /// <summary>Degrees that a sprite turns in a second.</summary>
     public Spread Spin { get; set; }
 
     /// <summary>The sprites' width.</summary>
@@ -81,16 +81,16 @@ public sealed class ParticleEffect : Effect
     /// <summary>Starts whenever its object is switched on.</summary>
     public bool PlaysWhenEnabled { get; set; } = true;
 
-    /// <summary>Destroys its object when nothing of it is left; for effects that nobody looks after.</summary>
+    /// <summary>Destroys its object when nothing of it is left; for effects without an owner.</summary>
     public bool EndsItself { get; set; }
 
     /// <summary>Whether sprites are in the air or still to come.</summary>
     public bool IsPlaying => _isEmitting || _particles.Count > 0;
 
-    /// <summary>Starts it and all effects below it. Those that play already go on.</summary>
+    /// <summary>Starts this effect and all effects below it. Those already playing continue.</summary>
     public void Play() => ForTree(Transform, static effect => effect.Begin());
 
-    /// <summary>Lets no more sprites come, here and below; with <paramref name="clear"/> those in the air go too.</summary>
+    /// <summary>Stops emitting, here and below; <paramref name="clear"/> also removes the sprites in the air.</summary>
     public void Stop(bool clear)
     {
         if (clear) ForTree(Transform, static effect => effect.End(clear: true));

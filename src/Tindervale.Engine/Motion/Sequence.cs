@@ -14,13 +14,13 @@ public sealed class Sequence : Tween
 
     private protected override float CycleLength => _length;
 
-    /// <summary>Begins when everything before it is over.</summary>
+    /// <summary>Adds a tween that starts when everything before it is over.</summary>
     public Sequence Append(Tween tween) => Insert(_length, tween);
 
-    /// <summary>Begins together with the tween or wait added last.</summary>
+    /// <summary>Adds a tween that starts together with the tween or wait added last.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
-    /// <summary>Begins at a time since the sequence's start.</summary>
+    /// <summary>Adds a tween that starts at a time since the sequence's start.</summary>
     public Sequence Insert(float at, Tween tween)
     {
         _lastStart = MathF.Max(at, 0f);

@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Engine.Motion;
 
-/// <summary>A value, or two between which each one is drawn by lot.</summary>
+/// <summary>A fixed value, or a range from which each value is drawn at random.</summary>
 public readonly record struct Spread(float Low, float High)
 {
     public static implicit operator Spread(float value) => new(value, value);

@@ -3,7 +3,7 @@ using Tindervale.Engine.Drawing;
 
 namespace Tindervale.Engine.Motion;
 
-/// <summary>Draws the way that its object has just come, pointed at the far end.</summary>
+/// <summary>Draws the path that its object has just travelled, pointed at the far end.</summary>
 public sealed class Trail : Effect
 {
     private const int MostPoints = 32;
@@ -22,7 +22,7 @@ public sealed class Trail : Effect
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Forgets the way; to be called after the object was put somewhere else.</summary>
+    /// <summary>Clears the trail; call after teleporting the object.</summary>
     public void Clear() => _count = 0;
 
     public override void Draw(Painter painter) => painter.DrawTail(_points.AsSpan(0, _count), Width, Color);

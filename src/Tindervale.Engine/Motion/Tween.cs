@@ -14,7 +14,7 @@ public abstract partial class Tween
     private bool _hasBegun;
     private bool _isNew = true;
 
-    // Tells a callback's caller that the tween was started anew in the meantime.
+    // Lets a callback's caller detect that the tween was restarted meanwhile.
     private int _run;
 
     private float _wait;
@@ -23,10 +23,10 @@ public abstract partial class Tween
 
     private protected Tween() => Enlist();
 
-    /// <summary>Under way, or waiting for its delay. Part of a sequence: whether the sequence is.</summary>
+    /// <summary>True while playing or waiting for the delay. Inside a sequence: whether the sequence is active.</summary>
     public bool IsActive => _owner?.IsActive ?? _isActive;
 
-    /// <summary>Like <see cref="IsActive"/>, but part of a sequence it is only so while its turn lasts.</summary>
+    /// <summary>Like <see cref="IsActive"/>, but inside a sequence true only during the tween's own turn.</summary>
     public bool IsPlaying => _owner is null ? _isActive : _owner.IsPlaying && _isActive && _hasBegun;
 
     internal float DelaySeconds { get; set; }
@@ -52,19 +52,19 @@ public abstract partial class Tween
 
     private protected abstract float CycleLength { get; }
 
-    /// <summary>Stops it where it stands. It never completes; only <c>OnEnd</c> is called. Does nothing to a part of a sequence.</summary>
+    /// <summary>Stops the tween without completing it; only <c>OnEnd</c> is called. Does nothing to a part of a sequence.</summary>
     public void Kill()
     {
         if (_owner is null && _isActive) Abandon();
     }
 
-    /// <summary>Jumps to the end, with all calls on the way. An endless one ends with the repetition under way.</summary>
+    /// <summary>Jumps to the end and runs all callbacks on the way. An endless tween ends with its current repetition.</summary>
     public void Complete()
     {
         if (_owner is null) Advance(float.PositiveInfinity, toEnd: true);
     }
 
-    /// <summary>Plays it again from the start, whether it is over or not, from the values found then.</summary>
+    /// <summary>Plays the tween again from the start, finished or not, beginning at the target's current values.</summary>
     public void Restart()
     {
         if (_owner is not null) throw new InvalidOperationException("A part of a sequence starts with the sequence.");
@@ -127,12 +127,12 @@ public abstract partial class Tween
             _time = 0f;
             Repeat(IsOnWayBack);
 
-            // An endless tween of no length would never let go.
+            // An endless tween of no length would loop for ever.
             if (CycleLength <= 0f) return;
         }
     }
 
-    /// <summary>Shows the state at a time since the tween's turn began, without any calls.</summary>
+    /// <summary>Shows the state at a time since the tween's turn began, without callbacks.</summary>
     internal void ShowAt(float time)
     {
         time = Math.Clamp(time - DelaySeconds, 0f, Cycles * CycleLength);
@@ -152,7 +152,7 @@ public abstract partial class Tween
         _cycle = 0;
     }
 
-    /// <summary>Ends it without completion.</summary>
+    /// <summary>Ends the tween without completion.</summary>
     internal void Abandon()
     {
         _isActive = false;
@@ -162,7 +162,7 @@ public abstract partial class Tween
 
     internal bool IsUnderWay => _isActive && _hasBegun;
 
-    /// <summary>One step of the frame; false once the frame loop has nothing more to do with the tween.</summary>
+    /// <summary>Advances by one frame; returns false once the frame loop can drop the tween.</summary>
     internal bool Step()
     {
         if (_owner is null && _isActive)
@@ -177,12 +177,12 @@ public abstract partial class Tween
 
     internal void SetDelay(float seconds) => DelaySeconds = _wait = MathF.Max(seconds, 0f);
 
-    /// <summary>Its turn begins; repetitions do not come here.</summary>
+    /// <summary>Called when the tween's turn begins, but not for repetitions.</summary>
     private protected virtual void Begin()
     {
     }
 
-    /// <summary>Another repetition begins.</summary>
+    /// <summary>Called when another repetition begins.</summary>
     private protected virtual void Repeat(bool isOnWayBack)
     {
     }
@@ -190,7 +190,7 @@ public abstract partial class Tween
     /// <summary>Moves forward to a time of the repetition under way.</summary>
     private protected virtual void Play(float time) => Render(time);
 
-    /// <summary>Shows the state at a time of a repetition, without any calls.</summary>
+    /// <summary>Shows the state at a time of a repetition, without callbacks.</summary>
     private protected abstract void Render(float time);
 
     private protected virtual void AbandonParts()

@@ -3,8 +3,8 @@ using Tindervale.Engine.Core;
 namespace Tindervale.Engine.Motion;
 
 /// <summary>
-/// What can be said about a tween when it is made. Part of a sequence it keeps its ease, delay, repetitions and calls;
-/// clock, link and target are then the sequence's.
+/// Fluent settings for a new tween. Inside a sequence a tween keeps its ease, delay, repetitions and callbacks; clock, link and
+/// target are the sequence's.
 /// </summary>
 public static class TweenSettings
 {
@@ -15,7 +15,7 @@ public static class TweenSettings
         return tween;
     }
 
-    /// <summary>Seconds before it begins; repetitions follow without a pause.</summary>
+    /// <summary>Seconds before the tween begins; repetitions follow without a pause.</summary>
     public static T Delay<T>(this T tween, float seconds) where T : Tween
     {
         tween.SetDelay(seconds);
@@ -29,21 +29,21 @@ public static class TweenSettings
         return tween;
     }
 
-    /// <summary>Kills it when the object is destroyed. Switching the object off does not stop it.</summary>
+    /// <summary>Kills the tween when the object is destroyed. Deactivating the object does not stop it.</summary>
     public static T Link<T>(this T tween, EngineObject to) where T : Tween
     {
         tween.LinkedTo = to;
         return tween;
     }
 
-    /// <summary>What <see cref="Tween.KillAll"/> finds it by; tweens that move something have that as their target.</summary>
+    /// <summary>Sets the target for <see cref="Tween.KillAll"/>; by default it is the object that the tween moves.</summary>
     public static T Target<T>(this T tween, object target) where T : Tween
     {
         tween.Aim = target;
         return tween;
     }
 
-    /// <summary>How often it plays, -1 for ever. With <paramref name="backAndForth"/> every second time runs backwards.</summary>
+    /// <summary>How often the tween plays, -1 for ever. With <paramref name="backAndForth"/> every second time runs backwards.</summary>
     public static T Loops<T>(this T tween, int times, bool backAndForth = false) where T : Tween
     {
         tween.Cycles = times < 0 ? -1 : Math.Max(times, 1);
@@ -51,21 +51,21 @@ public static class TweenSettings
         return tween;
     }
 
-    /// <summary>Called when it begins, after its delay.</summary>
+    /// <summary>Called when the tween begins, after its delay.</summary>
     public static T OnStart<T>(this T tween, Action call) where T : Tween
     {
         tween.Started += call;
         return tween;
     }
 
-    /// <summary>Called when it has come to its end by itself or by <see cref="Tween.Complete"/>.</summary>
+    /// <summary>Called when the tween ends by itself or by <see cref="Tween.Complete"/>.</summary>
     public static T OnComplete<T>(this T tween, Action call) where T : Tween
     {
         tween.Completed += call;
         return tween;
     }
 
-    /// <summary>Called when it is over in whatever way, after <c>OnComplete</c>.</summary>
+    /// <summary>Called when the tween ends in any way, after <c>OnComplete</c>.</summary>
     public static T OnEnd<T>(this T tween, Action call) where T : Tween
     {
         tween.Ended += call;

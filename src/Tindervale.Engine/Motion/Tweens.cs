@@ -33,7 +33,7 @@ internal static class Tweens
         }
     }
 
-    /// <summary>Ends the tweens whose object is no more.</summary>
+    /// <summary>Ends the tweens whose linked object was destroyed.</summary>
     public static void KillOrphans()
     {
         for (var i = 0; i < s_running.Count; i++)

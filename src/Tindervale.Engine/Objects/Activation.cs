@@ -6,7 +6,7 @@ internal static class Activation
     // Hooks may switch other trees, so each call under way needs a list of its own.
     private static readonly Stack<List<Component>> s_spareLists = new();
 
-    /// <summary>To be called after anything that decides about the object changed: its switch, its parent, its scene.</summary>
+    /// <summary>Call after the object's own switch, parent or scene changed.</summary>
     public static void Refresh(SceneObject root)
     {
         var isActive = root.ActiveSelf && IsOpenAbove(root.Transform);

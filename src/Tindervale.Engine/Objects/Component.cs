@@ -19,7 +19,7 @@ public abstract class Component : EngineObject
         Woken,
         Ready,
 
-        /// <summary>Its wake-up threw: it stays silent for good.</summary>
+        /// <summary>Its wake-up threw; no hook is called again.</summary>
         Failed,
     }
 
@@ -71,7 +71,7 @@ public abstract class Component : EngineObject
     /// </summary>
     public CancellationToken ActiveToken => IsActiveAndEnabled ? (_activeSource ??= new CancellationTokenSource()).Token : s_cancelled;
 
-    /// <summary>Once, when the object is active for the first time. All of a tree wake before any of it is enabled.</summary>
+    /// <summary>Called once, when the object is active for the first time. All of a tree wake before any of it is enabled.</summary>
     protected virtual void OnWake()
     {
     }
@@ -80,7 +80,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>Once, before the first update.</summary>
+    /// <summary>Called once, before the first update.</summary>
     protected virtual void OnStart()
     {
     }
@@ -97,17 +97,17 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>Once, if the component ever woke; its whole tree still counts as alive.</summary>
+    /// <summary>Called once, if the component ever woke; its whole tree still counts as alive.</summary>
     protected virtual void OnDestroy()
     {
     }
 
-    /// <summary>The game goes to the background or comes back. May be told twice.</summary>
+    /// <summary>Called when the game goes to the background or comes back, possibly twice with the same value.</summary>
     protected virtual void OnPause(bool isPaused)
     {
     }
 
-    /// <summary>The window loses or gains the focus. May be told twice.</summary>
+    /// <summary>Called when the window loses or gains the focus, possibly twice with the same value.</summary>
     protected virtual void OnFocus(bool hasFocus)
     {
     }
@@ -120,7 +120,7 @@ public abstract class Component : EngineObject
 
     internal void Attach(SceneObject owner) => Object = owner;
 
-    /// <summary>True for the first who asks: a component is injected once.</summary>
+    /// <summary>Returns true on the first call only: a component is injected once.</summary>
     internal bool TakeInjection()
     {
         if (_isInjected) return false;
@@ -193,7 +193,7 @@ public abstract class Component : EngineObject
         if (_isLive && _isStarted) Call(hook);
     }
 
-    /// <summary>Runs <see cref="OnDestroy"/>; false if the component had nothing to end.</summary>
+    /// <summary>Runs <see cref="OnDestroy"/>; returns false if the component had nothing to end.</summary>
     internal bool End()
     {
         if (_isEnded || !HasWoken) return false;

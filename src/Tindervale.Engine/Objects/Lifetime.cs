@@ -3,7 +3,7 @@ using Tindervale.Engine.Motion;
 
 namespace Tindervale.Engine.Objects;
 
-/// <summary>How engine objects end.</summary>
+/// <summary>Destroys engine objects, or keeps them across scenes.</summary>
 public static class Lifetime
 {
     private static readonly List<Transform> s_ending = [];

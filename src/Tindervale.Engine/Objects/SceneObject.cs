@@ -151,7 +151,7 @@ public sealed class SceneObject : EngineObject
 
     internal void SetActiveInHierarchy(bool isActive) => ActiveInHierarchy = isActive;
 
-    /// <summary>Sets the switch of an object that still sleeps, so that no hook has to hear of it.</summary>
+    /// <summary>Sets the switch of an object that still sleeps, without calling any hook.</summary>
     internal void PresetActive(bool on) => ActiveSelf = on;
 
     internal void Remove(Component component) => _components.Remove(component);

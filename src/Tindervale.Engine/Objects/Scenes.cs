@@ -42,8 +42,8 @@ public static class Scenes
     public static void Define(string name, Action<Scene> build) => s_builders[name] = build;
 
     /// <summary>
-    /// Loads a scene at the end of the next frame's update, so that a picture is shown before the wait. Those who await it
-    /// go on one frame later. Null if the scene is unknown or already there.
+    /// Loads a scene at the end of the next frame's update, so that a picture is shown before the wait. Awaiting code resumes one
+    /// frame later. Returns null if the scene is unknown or already loaded.
     /// </summary>
     public static Task? LoadAsync(string name, LoadMode mode)
     {
@@ -51,7 +51,7 @@ public static class Scenes
         return Ask(name, () => Load(name, build, mode));
     }
 
-    /// <summary>Unloads a scene in the same rhythm. Null if it is not loaded or the boot scene.</summary>
+    /// <summary>Unloads a scene, timed like <see cref="LoadAsync"/>. Returns null if it is not loaded or is the boot scene.</summary>
     public static Task? UnloadAsync(string name) =>
         Find(name) is { IsLoaded: true } scene && scene != Boot && !IsRequested(name) ? Ask(name, () => Unload(scene)) : null;
 
@@ -65,7 +65,7 @@ public static class Scenes
         return null;
     }
 
-    /// <summary>Shows the scene. False if it is not loaded.</summary>
+    /// <summary>Shows the scene. Returns false if it is not loaded.</summary>
     public static bool SetActive(Scene scene)
     {
         if (!scene.IsLoaded) return false;
@@ -115,7 +115,7 @@ public static class Scenes
         for (var i = s_open.Count - 1; i > 0; i--) Unload(s_open[i]);
     }
 
-    /// <summary>Forgets everything, without hooks: the objects of an earlier run are nobody's business any more.</summary>
+    /// <summary>Drops all scenes of an earlier run without calling any hooks.</summary>
     internal static void Reset()
     {
         s_builders.Clear();

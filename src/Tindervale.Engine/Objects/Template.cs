@@ -49,7 +49,7 @@ public abstract class Template : EngineObject
 /// <summary>A template whose instances carry a <typeparamref name="TView"/> on their root.</summary>
 public sealed class Template<TView> : Template where TView : class
 {
-    /// <summary><paramref name="build"/> must answer with a new tree each time.</summary>
+    /// <summary><paramref name="build"/> must return a new tree each time.</summary>
     public Template(string name, Func<SceneObject> build, bool startsActive = true) : base(name, build, startsActive)
     {
     }

@@ -78,12 +78,12 @@ public partial class Transform
     /// <summary>The transform that a new object below this one gets.</summary>
     protected internal virtual Transform CreateForChild() => new();
 
-    /// <summary>This transform or one above it has another parent: whatever was looked up above may be wrong now.</summary>
+    /// <summary>Called when this transform or an ancestor gets another parent, which invalidates cached look-ups.</summary>
     protected virtual void OnAncestorsChanged()
     {
     }
 
-    /// <summary>A child came, left, changed its place or was switched on or off.</summary>
+    /// <summary>Called when a child is added, removed, reordered or switched on or off.</summary>
     protected virtual void OnChildrenChanged()
     {
     }

@@ -13,7 +13,7 @@ public partial class Transform : Component
     private float _localRotation;
     private Vector2 _localScale = Vector2.One;
 
-    // Whoever is stale has only stale transforms below it, so that marking can stop at the first stale one.
+    // A stale transform has only stale transforms below it, so that marking can stop at the first stale one.
     private bool _isStale = true;
     private bool _isInverseStale = true;
     private Matrix3x2 _toWorld = Matrix3x2.Identity;
@@ -102,7 +102,7 @@ public partial class Transform : Component
         }
     }
 
-    /// <summary>Leads from this transform's space to the world.</summary>
+    /// <summary>Transforms from this transform's space to the world.</summary>
     public ref readonly Matrix3x2 Matrix
     {
         get
@@ -112,7 +112,7 @@ public partial class Transform : Component
         }
     }
 
-    /// <summary>Leads from the world to this transform's space. With a scale of 0 everything lies in the origin.</summary>
+    /// <summary>Transforms from the world to this transform's space. With a scale of 0 everything lies in the origin.</summary>
     public ref readonly Matrix3x2 InverseMatrix
     {
         get
@@ -155,7 +155,7 @@ public partial class Transform : Component
         return new Vector3(flat, world.Z - _worldZ);
     }
 
-    /// <summary>Must be called when what <see cref="LocalPosition"/> answers has changed by another way than its setter.</summary>
+    /// <summary>Must be called when <see cref="LocalPosition"/> changes other than through its setter.</summary>
     protected void MarkMoved()
     {
         if (_isStale) return;

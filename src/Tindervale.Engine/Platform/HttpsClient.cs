@@ -6,7 +6,7 @@ namespace Tindervale.Engine.Platform;
 /// <summary>The real network.</summary>
 public sealed class HttpsClient : IHttp, IDisposable
 {
-    // An answer that leads elsewhere counts as failed: who asked knows nothing of the place it leads to.
+    // A redirect counts as a failure: the caller has not approved its target.
     private readonly HttpClient _client = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
 
     public bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();

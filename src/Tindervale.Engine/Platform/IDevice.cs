@@ -16,6 +16,6 @@ public interface IDevice
     /// <summary>Ends the game at the start of the next frame.</summary>
     void Quit();
 
-    /// <summary>Opens an https address in the system's browser. False if it could not.</summary>
+    /// <summary>Opens an https address in the system's browser. Returns false on failure.</summary>
     bool OpenUrl(string address);
 }

@@ -10,7 +10,7 @@ public enum FileOutcome
 /// <summary>The end of a file dialog: the file that was chosen, or what went wrong.</summary>
 public readonly record struct FileAnswer(FileOutcome Outcome, string Text);
 
-/// <summary>The system's dialogs for files outside the game's own folder. Each request gets exactly one answer.</summary>
+/// <summary>The system's dialogs for files outside the game's own folder. Each request gets exactly one result.</summary>
 public interface IFileDialogs
 {
     /// <summary>Lets the player store a copy of a file; the dialog starts at the place chosen <paramref name="last"/> time.</summary>

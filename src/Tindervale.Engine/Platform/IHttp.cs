@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tindervale.Engine.Platform;
 
-/// <summary>What a server answered. Without a successful answer the body is empty, and without any the status is 0.</summary>
+/// <summary>An HTTP response. The body is empty unless it succeeded; the status is 0 if the server did not respond.</summary>
 public readonly record struct HttpAnswer(bool IsSuccess, int Status, byte[] Body)
 {
     public static HttpAnswer None => new(false, 0, []);
@@ -11,8 +11,8 @@ public readonly record struct HttpAnswer(bool IsSuccess, int Status, byte[] Body
 }
 
 /// <summary>
-/// The network, over https only. A failed request is an answer without success, never an exception; only a cancellation by
-/// the caller is. Without an address nothing is sent: a probe then succeeds, all else fails.
+/// The network, over https only. A failed request returns an unsuccessful response; only cancellation by the caller throws.
+/// Without an address nothing is sent: a probe then succeeds, all else fails.
 /// </summary>
 public interface IHttp
 {
@@ -21,7 +21,7 @@ public interface IHttp
 
     Task<HttpAnswer> HeadAsync(string address, TimeSpan timeOut, CancellationToken cancellation = default);
 
-    /// <summary>Fetches at most <paramref name="mostBytes"/>; a longer answer counts as failed.</summary>
+    /// <summary>Fetches at most <paramref name="mostBytes"/>; a longer response counts as failed.</summary>
     Task<HttpAnswer> GetAsync(string address, TimeSpan timeOut, int mostBytes, CancellationToken cancellation = default);
 
     Task<HttpAnswer> PostAsync(string address, string json, TimeSpan timeOut, int mostBytes, CancellationToken cancellation = default);

@@ -9,7 +9,7 @@ public enum NotificationPermission
 
 public sealed record NotificationChannel(string Id, string Name, string Description);
 
-/// <summary>A reminder at a local time. One with the same id takes the place of the earlier.</summary>
+/// <summary>A reminder at a local time. It replaces an earlier one with the same id.</summary>
 public sealed record Notification(int Id, string Channel, string Title, string Text, string Icon, DateTime FireTime);
 
 /// <summary>Reminders that the system shows while the game is in the background.</summary>

@@ -6,7 +6,7 @@ public interface IPublisherBackend
     /// <summary>The remote configuration, or empty text for none.</summary>
     string ConfigJson { get; }
 
-    /// <summary>Empty until one was asked for and granted.</summary>
+    /// <summary>The push token; empty until one was requested and granted.</summary>
     string PushToken { get; }
 
     /// <summary>Whether the publisher holds a consent of the player that can be revoked.</summary>
@@ -21,7 +21,7 @@ public interface IPublisherBackend
 
     bool IsInterstitialAvailable(string placement);
 
-    /// <summary>True if something is shown; only then it calls back, once.</summary>
+    /// <summary>Returns true if an ad is shown; only then is the callback called, once.</summary>
     bool ShowInterstitial(string placement, Action closed);
 
     void Track(string name, IReadOnlyDictionary<string, object?> values);

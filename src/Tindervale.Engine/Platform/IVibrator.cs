@@ -1,12 +1,12 @@
 namespace Tindervale.Engine.Platform;
 
-/// <summary>Something that shakes in the player's hand. Strengths run from 1 to 255, -1 is the device's own.</summary>
+/// <summary>A vibration motor. Strengths run from 1 to 255; -1 is the device's default.</summary>
 public interface IVibrator
 {
-    /// <summary>Whether the machine has anything that could shake.</summary>
+    /// <summary>Whether the machine can vibrate.</summary>
     bool IsThere { get; }
 
-    /// <summary>False if there is nothing that could shake.</summary>
+    /// <summary>Vibrates once; returns false if the machine cannot.</summary>
     bool Play(int milliseconds, int strength);
 
     /// <summary>Plays a pattern of times that are off and on in turn, each with its strength.</summary>

@@ -1,9 +1,6 @@
 namespace Tindervale.Engine.Platform;
 
-/// <summary>
-/// The machine around the game. The host fills it before the game starts; without a host, stand-ins answer that only write
-/// down what they are asked.
-/// </summary>
+/// <summary>The platform services. The host sets them before the game starts; the defaults are stand-ins that only record calls.</summary>
 public static class Machine
 {
     public static IDevice Device { get; set; } = new ScriptedDevice();

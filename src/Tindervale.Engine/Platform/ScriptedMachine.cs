@@ -1,6 +1,6 @@
 namespace Tindervale.Engine.Platform;
 
-// Stand-ins for runs without a real machine around them: they answer as a test told them and keep what they were asked.
+// Stand-ins for runs without a real machine around them: they return scripted results and record their calls.
 
 public sealed class ScriptedDevice(Action? quit = null) : IDevice
 {
@@ -144,7 +144,7 @@ public sealed class ScriptedEvents : IEventSink
 {
     public bool IsActive => CountsAsUpdate is not null;
 
-    /// <summary>How it was activated; null before.</summary>
+    /// <summary>The flag passed on activation; null before that.</summary>
     public bool? CountsAsUpdate { get; private set; }
 
     public List<(string Name, string Json)> Reported { get; } = [];
@@ -186,13 +186,13 @@ public sealed class ScriptedPublisher(IPublisherBackend? shipped = null) : IPubl
         set => _hasInterstitials = value;
     }
 
-    /// <summary>Takes the place of the next answers: an ad stays open until this calls back.</summary>
+    /// <summary>If set, plays the rewarded ads in place of the queued answers: each stays open until this calls back.</summary>
     public Action<Action<bool>>? Play { get; set; }
 
-    /// <summary>The same for interstitials.</summary>
+    /// <summary>If set, plays the interstitials: each stays open until this calls back.</summary>
     public Action<Action>? PlayInterstitial { get; set; }
 
-    /// <summary>Thrown by all that has to do with ads, while it is set.</summary>
+    /// <summary>While set, every ad call throws this exception.</summary>
     public Exception? Failure { get; set; }
 
     /// <summary>Whether the rewards of the next ads are earned. An ad with an answer here ends at once.</summary>

@@ -27,7 +27,7 @@ public static class ContentJson
         Converters = { new StringEnumConverter(), new ByReference() },
     };
 
-    /// <summary>Tells how a member of type <typeparamref name="T"/> is found by the text that stands in the file.</summary>
+    /// <summary>Registers how a member of type <typeparamref name="T"/> is resolved from its text in the file.</summary>
     public static void RegisterReference<T>(Func<string, T?> find) where T : class => s_loaders[typeof(T)] = find;
 
     /// <summary>Reads a file below the content folder, such as "data/weapons.json", into a new asset named after it.</summary>
@@ -55,7 +55,7 @@ public static class ContentJson
         Guarded(file, () => JsonConvert.DeserializeObject<T>(text, s_settings))
         ?? throw new ContentException($"{file}: the file is empty.");
 
-    /// <summary>The same form, for the tool that writes rows made by a rule.</summary>
+    /// <summary>Serialises a value in the format of content files, for the content generator.</summary>
     public static string Write(object value) => JsonConvert.SerializeObject(value, Formatting.Indented, s_settings);
 
     private static T Guarded<T>(string file, Func<T> read)

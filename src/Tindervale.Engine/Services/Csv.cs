@@ -8,7 +8,7 @@ namespace Tindervale.Engine.Services;
 /// </summary>
 public static class Csv
 {
-    /// <summary>All rows, empty ones too. False if the text ends within quotes.</summary>
+    /// <summary>Reads all rows, empty ones too. Returns false if the text ends within quotes.</summary>
     public static bool TryReadRows(string text, out List<List<string>> rows)
     {
         var table = rows = [];

@@ -1,6 +1,6 @@
 namespace Tindervale.Engine.Services;
 
-/// <summary>An entry point that is told once when its scope starts.</summary>
+/// <summary>An entry point that is called once when its scope starts.</summary>
 public interface IStartEntry
 {
     void Start();

@@ -92,7 +92,7 @@ internal sealed class Injector(ILifetimeScope scope)
         if (_shared.TryGetValue(type, out var value)) return value;
         value = isOptional ? scope.ResolveOptional(type) : scope.Resolve(type);
 
-        // What is made anew for each taker must not be kept.
+        // What is made anew for each consumer must not be cached.
         var isShared = scope.ComponentRegistry.TryGetServiceRegistration(new TypedService(type), out var registration)
             && registration.Registration.Sharing == InstanceSharing.Shared;
         if (isShared) _shared[type] = value;

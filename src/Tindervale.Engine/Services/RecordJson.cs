@@ -28,7 +28,7 @@ public static class RecordJson
         return text.ToString();
     }
 
-    /// <summary>Null for a blank text; an <see cref="ArgumentException"/> for one that is not such a record.</summary>
+    /// <summary>Returns null for a blank text; throws <see cref="ArgumentException"/> if the text is not such a record.</summary>
     public static T? Read<T>(string? text) where T : class => (T?)Read(text, typeof(T));
 
     public static object? Read(string? text, Type type)

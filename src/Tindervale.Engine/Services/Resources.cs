@@ -23,7 +23,7 @@ public static class Resources
         return Exists(file) ? new TextAsset(name, ReadText(file)) : null;
     }
 
-    /// <summary>Serves <paramref name="text"/> in place of a file; null takes it back. For tests and developer tools.</summary>
+    /// <summary>Serves <paramref name="text"/> in place of a file; null restores the file. For tests and developer tools.</summary>
     public static void ReplaceText(string path, string? text)
     {
         if (text is null) s_texts.TryRemove(path, out _);

@@ -31,7 +31,7 @@ public static class SaveJson
         return text.ToString();
     }
 
-    /// <summary>The same text, for documents too long to be kept as one string.</summary>
+    /// <summary>Serialises to a writer, for documents too long to be kept as one string.</summary>
     public static void Write(object? value, TextWriter target)
     {
         target.NewLine = "\n";
@@ -39,14 +39,14 @@ public static class SaveJson
         s_serializer.Serialize(writer, value);
     }
 
-    /// <summary>Null for a blank text or "null"; throws a <see cref="JsonException"/> for anything that does not fit.</summary>
+    /// <summary>Returns null for a blank text or "null"; throws a <see cref="JsonException"/> for anything that does not fit.</summary>
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, s_settings);
 
-    /// <summary>One JSON object as a tree. Date-like texts stay texts, which JObject.Parse does not grant.</summary>
+    /// <summary>Parses one JSON object as a tree. Unlike with JObject.Parse, date-like texts stay strings.</summary>
     public static JObject ReadTree(string text) => ReadToken(text) as JObject
         ?? throw new JsonReaderException("The text holds no JSON object.");
 
-    /// <summary>Any JSON value as a tree, in the same way.</summary>
+    /// <summary>Parses any JSON value as a tree. Date-like texts stay strings.</summary>
     public static JToken ReadToken(string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };

@@ -23,7 +23,7 @@ public static class Scopes
         project.Build(parent: null);
     }
 
-    /// <summary>Builds the scope of a scene. One whose preconditions fail is logged, and the scene does without.</summary>
+    /// <summary>Builds the scope of a scene. A failed precondition is logged, and the scene does without.</summary>
     internal static bool TryBuild(ScopeComponent scope)
     {
         try

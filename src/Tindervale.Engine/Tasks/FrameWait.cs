@@ -59,7 +59,7 @@ internal sealed class FrameWait : IValueTaskSource
 
     public ValueTask AsTask() => new(this, _version);
 
-    /// <summary>Counts this frame and tells whether the wait is over. The frame in which it began does not count.</summary>
+    /// <summary>Counts this frame and returns whether the wait is over. The frame in which it began does not count.</summary>
     public bool IsDue()
     {
         if (IsCancelled) return true;
@@ -78,7 +78,7 @@ internal sealed class FrameWait : IValueTaskSource
         }
     }
 
-    /// <summary>Lets the awaiting method go on, within this call.</summary>
+    /// <summary>Resumes the awaiting method, within this call.</summary>
     public void Resume()
     {
         _isDone = true;

@@ -3,7 +3,7 @@ using Tindervale.Engine.Core;
 namespace Tindervale.Engine.Tasks;
 
 /// <summary>
-/// Waits that follow the frame loop. All of them go on in the update's continuations, in the order in which they began,
+/// Waits that follow the frame loop. All of them resume in the update's continuations, in the order in which they began,
 /// from the frame after the call on; only <see cref="EndOfFrame"/> has a place of its own. A cancelled wait ends at its
 /// next turn with an <see cref="OperationCanceledException"/>. Await each once, where it begins.
 /// </summary>
@@ -25,7 +25,7 @@ public static class Frames
     public static ValueTask DelayReal(double seconds, CancellationToken cancellation = default) =>
         seconds <= 0 ? default : Begin(s_updates, FrameWait.ForRealTime(seconds, cancellation));
 
-    /// <summary>Asks once a frame, never within this call.</summary>
+    /// <summary>Waits until the condition holds. It is checked once a frame, never within this call.</summary>
     public static ValueTask Until(Func<bool> test, CancellationToken cancellation = default) =>
         Begin(s_updates, FrameWait.ForCondition(test, cancellation));
 

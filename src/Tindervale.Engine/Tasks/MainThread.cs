@@ -33,7 +33,7 @@ internal sealed class MainThread : SynchronizationContext
 
     public static void RunPosted() => TryRunPosted();
 
-    /// <summary>Runs what was posted before this call; answers whether there was anything.</summary>
+    /// <summary>Runs what was posted before this call; returns whether there was anything.</summary>
     public static bool TryRunPosted() => s_current?.Run() ?? false;
 
     public override SynchronizationContext CreateCopy() => this;

@@ -8,7 +8,7 @@ public sealed class Routine
     /// <summary>From <see cref="Begin"/> until <see cref="End"/> or <see cref="Cancel"/>.</summary>
     public bool IsRunning => _cancellation is not null;
 
-    /// <summary>That of the running flow; a cancelled one while none runs.</summary>
+    /// <summary>The running flow's token; a cancelled token while none runs.</summary>
     public CancellationToken Token => _cancellation?.Token ?? new CancellationToken(canceled: true);
 
     /// <param name="owner">Cancels the flow as well.</param>
@@ -19,7 +19,7 @@ public sealed class Routine
         return _cancellation.Token;
     }
 
-    /// <summary>For a flow that has come to its end. It leaves one alone that has taken its place.</summary>
+    /// <summary>Marks a flow as finished. Does nothing if another flow has replaced it.</summary>
     public void End(CancellationToken token)
     {
         if (_cancellation?.Token == token) Cancel();

@@ -5,7 +5,7 @@ namespace Tindervale.Engine.Tasks;
 
 public static class TaskExtensions
 {
-    /// <summary>Starts a flow that nobody waits for: its errors go to the log, its cancellation nowhere.</summary>
+    /// <summary>Runs a task without awaiting it: exceptions are logged, cancellation is ignored.</summary>
     public static void Forget(this Task task, object? source = null)
     {
         if (!task.IsCompletedSuccessfully) Observe(new ValueTask(task), source);
@@ -17,7 +17,7 @@ public static class TaskExtensions
         else Observe(task, source);
     }
 
-    /// <summary>Awaits without an exception for a cancellation: the answer tells whether it was cancelled.</summary>
+    /// <summary>Awaits without throwing on cancellation; the result is true if the task was cancelled.</summary>
     public static QuietWait Quietly(this ValueTask task) => new(task);
 
     public static QuietWait Quietly(this Task task) => new(new ValueTask(task));

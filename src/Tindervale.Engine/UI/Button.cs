@@ -7,7 +7,7 @@ public sealed class Button : Component, IPointerClick
 {
     private readonly CallList _handlers = new();
 
-    /// <summary>Called in the order of adding; a handler added twice is called once.</summary>
+    /// <summary>Raised on a click. Handlers run in the order of adding; a handler added twice is called once.</summary>
     public event Action Clicked
     {
         add => _handlers.Add(value);
@@ -17,7 +17,7 @@ public sealed class Button : Component, IPointerClick
     /// <summary>Raised when the player clicks the button while it is not <see cref="Interactable"/>.</summary>
     public event Action? Refused;
 
-    /// <summary>Without it a click does nothing, but goes no further either.</summary>
+    /// <summary>While false, a click is consumed without raising <see cref="Clicked"/>.</summary>
     public bool Interactable { get; set; } = true;
 
     public void RemoveAllHandlers() => _handlers.Clear();
@@ -58,7 +58,7 @@ public sealed class Toggle : Component, IPointerClick
         }
     }
 
-    /// <summary>Switches without telling anybody.</summary>
+    /// <summary>Sets the state without raising the change event.</summary>
     public void SetSilently(bool isOn) => _isOn = isOn;
 
     void IPointerClick.OnPointerClick(PointerEvent e)

@@ -2,7 +2,7 @@ using Tindervale.Engine.Core;
 
 namespace Tindervale.Engine.UI;
 
-/// <summary>Handlers that are called one by one, so that a failing one does not cost the others their turn.</summary>
+/// <summary>Handlers that are called one by one, so that an exception in one does not stop the others.</summary>
 internal sealed class CallList
 {
     // Replaced, never changed: a call under way goes on with the handlers it began with.

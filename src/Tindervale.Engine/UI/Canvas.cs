@@ -24,7 +24,7 @@ public sealed class Canvas : SortedComponent, IVisualGroup
 
     public Canvas() => LayerName = SortingPlace.UiLayer;
 
-    /// <summary>The last moment before the picture in which anything may be changed.</summary>
+    /// <summary>Raised just before drawing: the last moment in which anything may be changed.</summary>
     public static event Action PreRender
     {
         add => s_beforeDrawing.Add(value);
@@ -33,7 +33,7 @@ public sealed class Canvas : SortedComponent, IVisualGroup
 
     public CanvasMode Mode { get; set; }
 
-    /// <summary>How far from its camera it stands, for whoever asks for its position.</summary>
+    /// <summary>The distance from the camera; it affects only the canvas' position.</summary>
     public float PlaneDistance { get; set; } = 10f;
 
     public bool OverrideSorting { get; set; }
@@ -90,5 +90,5 @@ public sealed class Canvas : SortedComponent, IVisualGroup
     }
 }
 
-/// <summary>Marks a canvas that takes the pointer. All do; the mark is for those who look for it.</summary>
+/// <summary>Marks a canvas that receives pointer input. All canvases do; the marker only serves look-ups.</summary>
 public sealed class CanvasRaycaster : Component;

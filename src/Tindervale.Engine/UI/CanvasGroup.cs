@@ -3,15 +3,15 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.UI;
 
-/// <summary>Fades an element with all below it, and takes them from the pointer. Groups within groups add up.</summary>
+/// <summary>Fades an element with all below it and controls their pointer input. Nested groups combine.</summary>
 public sealed class CanvasGroup : Component, IVisualGroup
 {
     public float Alpha { get; set; } = 1f;
 
-    /// <summary>Without it nothing below can be clicked, but it still catches the pointer.</summary>
+    /// <summary>While false, nothing below can be clicked, but the group still blocks the pointer.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Without it the pointer goes through to what lies behind.</summary>
+    /// <summary>While false, the pointer passes through to what lies behind.</summary>
     public bool BlocksRaycasts { get; set; } = true;
 
     public void Enter(ref VisualState state) => state.Alpha *= Math.Clamp(Alpha, 0f, 1f);

@@ -18,10 +18,10 @@ public sealed class ContentSizeFitter : Component
 
     private RectTransform Area => (RectTransform)Transform;
 
-    /// <summary>Sets the width now, if the fitter is there for it.</summary>
+    /// <summary>Sets the width now, if the fitter controls it.</summary>
     public void FitHorizontal() => Apply(Axis.Horizontal);
 
-    /// <summary>Sets the height now, if the fitter is there for it.</summary>
+    /// <summary>Sets the height now, if the fitter controls it.</summary>
     public void FitVertical() => Apply(Axis.Vertical);
 
     protected override void OnEnable()
@@ -42,7 +42,7 @@ public sealed class ContentSizeFitter : Component
     {
         if (!Fits(axis)) return;
 
-        // A group sets the sizes of its children, but not of those that it passes over.
+        // A group sets the sizes of its children, but not of those that it ignores.
         if (Area.Parent is RectTransform { Group: { } group } && group.Controls(axis) && !LayoutGroup.IsPassedOver(Area)) return;
         Area.SetSize(axis, Layout.WishOf(Area, axis).Preferred);
     }

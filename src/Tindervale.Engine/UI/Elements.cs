@@ -74,14 +74,14 @@ public static class Elements
             return element;
         }
 
-        /// <summary>Adds a component and hands it out, for the view that works with it.</summary>
+        /// <summary>Adds a component and outputs it, for the view that works with it.</summary>
         public RectTransform With<T>(out T component, Action<T>? configure = null) where T : Component, new()
         {
             component = element.Object.Add(configure);
             return element;
         }
 
-        /// <summary>Hands the element itself out.</summary>
+        /// <summary>Stores the element in a variable.</summary>
         public RectTransform As(out RectTransform named) => named = element;
 
         /// <summary>Puts others into the element, the first one lowest.</summary>

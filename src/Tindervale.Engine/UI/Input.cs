@@ -2,12 +2,12 @@ using Tindervale.Engine.Platform;
 
 namespace Tindervale.Engine.UI;
 
-/// <summary>Keys that the game itself answers.</summary>
+/// <summary>Keys that the game itself handles.</summary>
 public static class Input
 {
     private static readonly CallList s_back = new();
 
-    /// <summary>The player wants to leave what is open: Escape.</summary>
+    /// <summary>Raised when the player presses Escape to leave what is open.</summary>
     public static event Action Back
     {
         add => s_back.Add(value);

@@ -3,7 +3,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.UI;
 
-/// <summary>How much room something needs, would like, and takes of what is left over.</summary>
+/// <summary>An element's minimum, preferred and flexible size.</summary>
 internal record struct Wish(float Min, float Preferred, float Flexible)
 {
     public Wish(float size) : this(size, size, 0f)
@@ -119,7 +119,7 @@ public static class Layout
         rect.Group?.Arrange(axis);
     }
 
-    /// <summary>The frame's own turn: scroll views need final sizes, and may bring new rows into sight.</summary>
+    /// <summary>The layout step of a frame. Scroll views need final sizes, and may bring new rows into sight.</summary>
     internal static void Run()
     {
         UpdateCanvases();

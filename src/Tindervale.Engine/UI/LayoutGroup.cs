@@ -109,7 +109,7 @@ public abstract class LayoutGroup : Component
 
         for (var i = 0; i < _children.Count; i++) Layout.Descend(_children[i], axis);
 
-        // What the group passes over may still be a group itself.
+        // A child that the group ignores may still be a group itself.
         for (var i = 0; i < Transform.ChildCount; i++)
         {
             if (Transform.ChildAt(i) is RectTransform child && child.Object.ActiveSelf && IsPassedOver(child)) Layout.Descend(child, axis);

@@ -2,13 +2,10 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.UI;
 
-/// <summary>
-/// Says how large an element wants to be in a group, over what its text or picture would ask for. Values below 0 say
-/// nothing.
-/// </summary>
+/// <summary>Overrides the size that an element's text or picture asks for in a group. Negative values are ignored.</summary>
 public sealed class LayoutHints : Component
 {
-    /// <summary>The group passes the element over; it stands where its own anchors put it.</summary>
+    /// <summary>Excludes the element from the group's layout; its own anchors place it.</summary>
     public bool Ignore { get; set => Change(ref field, value); }
 
     public float MinWidth { get; set => Change(ref field, value); } = -1f;
@@ -19,7 +16,7 @@ public sealed class LayoutHints : Component
 
     public float PreferredHeight { get; set => Change(ref field, value); } = -1f;
 
-    /// <summary>Its part of the room that is left over, beside those of the others.</summary>
+    /// <summary>The element's weight when spare width is shared out.</summary>
     public float FlexibleWidth { get; set => Change(ref field, value); } = -1f;
 
     public float FlexibleHeight { get; set => Change(ref field, value); } = -1f;
@@ -28,7 +25,7 @@ public sealed class LayoutHints : Component
 
     protected override void OnDisable() => Layout.MarkDirty(Transform);
 
-    /// <summary>Puts what is said here over what the element asks for by itself.</summary>
+    /// <summary>Overrides the element's own sizes with the hints that are set.</summary>
     internal void Apply(Axis axis, ref Wish wish)
     {
         var (min, preferred, flexible) = axis == Axis.Horizontal

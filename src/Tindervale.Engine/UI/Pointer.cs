@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tindervale.Engine.UI;
 
-/// <summary>The pointer as it is in this frame, whatever lies under it. For those who ask instead of being told.</summary>
+/// <summary>The pointer as it is in this frame, whatever lies under it. For code that polls instead of handling events.</summary>
 public static class Pointer
 {
     /// <summary>In reference units of the screen.</summary>

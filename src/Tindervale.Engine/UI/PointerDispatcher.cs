@@ -79,7 +79,7 @@ internal static class PointerDispatcher
         Tell<IPointerDown>(s_pressed, static (x, e) => x.OnPointerDown(e));
     }
 
-    /// <summary>Tells of a movement once a frame, however many steps the machine reported.</summary>
+    /// <summary>Dispatches a movement once a frame, however many steps the machine reported.</summary>
     private static void Move()
     {
         if (s_press is not { } press || press.Position == Pointer.Position) return;
@@ -115,7 +115,7 @@ internal static class PointerDispatcher
         Pointer.Held = false;
         s_doubleClicks.Release(Pointer.Position);
 
-        // Decided before anybody is told: the first answer to a release may be to close the window.
+        // Decided before any handler runs: the first one may close the window.
         var isOnTarget = isClick && s_clicked.IsAlive() && Hits.IsOn(s_clicked, Pointer.Position);
         Tell<IPointerUp>(s_pressed, static (x, e) => x.OnPointerUp(e));
         if (isOnTarget && s_clicked.IsAlive() && s_clicked.ActiveInHierarchy && CanvasGroup.AllowsUse(s_clicked.Transform))

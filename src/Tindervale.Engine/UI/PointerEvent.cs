@@ -8,7 +8,7 @@ public enum PointerButton
     Left,
 }
 
-/// <summary>One press of the pointer from its start to its end. Handlers may keep it: it goes on telling the latest state.</summary>
+/// <summary>One press of the pointer from its start to its end. Handlers may keep it: it is updated in place.</summary>
 public sealed class PointerEvent
 {
     /// <summary>Where the pointer is, in reference units of the screen.</summary>
@@ -21,11 +21,11 @@ public sealed class PointerEvent
 
     public PointerButton Button { get; set; }
 
-    /// <summary>What showed the element that was pressed.</summary>
+    /// <summary>The camera that showed the pressed element.</summary>
     public Camera? PressCamera { get; set; }
 }
 
-/// <summary>Told at the press, before anyone knows whether it becomes a drag.</summary>
+/// <summary>Receives the press, before it is known whether it becomes a drag.</summary>
 public interface IPotentialDrag
 {
     void OnPotentialDrag(PointerEvent e);
@@ -52,7 +52,7 @@ public interface IEndDrag
     void OnEndDrag(PointerEvent e);
 }
 
-/// <summary>Told to the object that was told of the press.</summary>
+/// <summary>Receives the release, on the object that received the press.</summary>
 public interface IPointerUp
 {
     void OnPointerUp(PointerEvent e);
@@ -63,10 +63,10 @@ public interface IPointerClick
     void OnPointerClick(PointerEvent e);
 }
 
-/// <summary>Told when the wheel turns over the object.</summary>
+/// <summary>Receives wheel movement over the object.</summary>
 public interface IWheel
 {
     /// <param name="steps">Right and up; a notch of the wheel is several steps.</param>
-    /// <param name="e">A passing event that has only a position.</param>
+    /// <param name="e">A temporary event that has only a position.</param>
     void OnWheel(PointerEvent e, Vector2 steps);
 }

@@ -162,7 +162,7 @@ public sealed class RectTransform : Transform
     /// <summary>Whether a point of the screen lies on the rectangle, as shown by the camera or else the active scene's.</summary>
     public bool Contains(Vector2 screen, Camera? camera = null) => TryScreenToLocal(screen, camera, out var local) && Rect.Contains(local);
 
-    /// <summary>Finds a point of the screen in this transform's space. False without a camera.</summary>
+    /// <summary>Finds a point of the screen in this transform's space. Returns false without a camera.</summary>
     public bool TryScreenToLocal(Vector2 screen, Camera? camera, out Vector2 local)
     {
         local = default;

@@ -3,7 +3,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.UI;
 
-/// <summary>Tells a <see cref="RecyclingList"/> what it shows.</summary>
+/// <summary>Supplies the cells of a <see cref="RecyclingList"/>.</summary>
 public interface IListSource
 {
     int Count { get; }
@@ -38,7 +38,7 @@ public sealed partial class RecyclingList : Component
     /// <summary>Raised for a cell that leaves its place and will be used for another.</summary>
     public event Action<Component>? WillRecycle;
 
-    /// <summary>Takes effect, like all settings, with the next <see cref="Reload"/>.</summary>
+    /// <summary>Supplies the cells. Like all settings, it takes effect with the next <see cref="Reload"/>.</summary>
     public IListSource? Source { get; set; }
 
     public float Spacing { get; set; }

@@ -55,10 +55,10 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
         set => SetNormalizedPosition(Axis.Vertical, value);
     }
 
-    /// <summary>The content has no ends: whoever fills it sees to that.</summary>
+    /// <summary>The content has no ends: the code that fills it keeps the viewport covered.</summary>
     internal bool IsEndless { get; set; }
 
-    /// <summary>Whether the finger has the content or it still runs.</summary>
+    /// <summary>Whether the content is being dragged or still coasting.</summary>
     public bool IsMoving => _isDragged || _speed != Vector2.Zero;
 
     internal RectTransform Window => Viewport.IsAlive() ? Viewport : (RectTransform)Transform;
@@ -144,7 +144,7 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
 
     internal static void Reset() => s_live.Clear();
 
-    /// <summary>Moves the content as far as it may go and answers how far that was.</summary>
+    /// <summary>Moves the content as far as it may go and returns the distance moved.</summary>
     internal Vector2 Shift(Vector2 by)
     {
         if (!Content.IsAlive()) return Vector2.Zero;

@@ -4,7 +4,7 @@ using Tindervale.Engine.Drawing;
 
 namespace Tindervale.Engine.UI;
 
-/// <summary>Shows a text. It may run out of its rectangle; the pointer does not hit it unless it is told to.</summary>
+/// <summary>Shows a text. It may run out of its rectangle; by default the pointer does not hit it.</summary>
 public sealed class TextLabel : Graphic, ISized
 {
     // Letters shrink at most to this share of the largest size before they run out of their rectangle.

@@ -43,7 +43,7 @@ public sealed class WindowTemplatesTests : IDisposable
             static config => Assert.True(config!.Prefab!.ViewType.IsAssignableTo(typeof(IGameplayModalWindow)), config.Id));
     }
 
-    /// <summary>The pictures are for eyes.</summary>
+    /// <summary>Saves pictures for a person to review.</summary>
     [Theory]
     [InlineData("English")]
     [InlineData("Russian")]

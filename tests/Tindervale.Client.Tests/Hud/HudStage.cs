@@ -14,7 +14,7 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Tests.Hud;
 
-/// <summary>The frame of a run with its HUD and its windows, and somebody who writes down what they tell.</summary>
+/// <summary>The frame of a run with its HUD and its windows, and a record of the events they raise.</summary>
 internal sealed class HudStage : IDisposable
 {
     private readonly InterfaceStage _stage = new(static services =>

@@ -15,7 +15,7 @@ internal sealed class LastingStates
         if (holds) _seen.Add((state, mostSeconds));
     }
 
-    /// <summary>Ends a look. Answers with the states that have lasted too long; those not seen this time are forgotten.</summary>
+    /// <summary>Ends a check. Returns the states that have lasted too long; those not seen this time are forgotten.</summary>
     public IEnumerable<string> End(double seconds)
     {
         _shares = _seen.ToDictionary(

@@ -113,7 +113,7 @@ internal sealed partial class Watchman
             if (game.Log[_linesRead] is not { Level: >= LogLevel.Warning } line) continue;
             if (line.Level == LogLevel.Warning && s_harmlessWarnings.Any(line.Text.Contains)) continue;
 
-            // It is told here, with what led to it, and not again by the host.
+            // It is reported here, with what led to it, and not again by the host.
             game.Expect(line.Text);
             Report($"{line.Level}: {line.Text}");
         }

@@ -33,7 +33,7 @@ public sealed class GameplayRuntimeControllerTests
         Assert.Equal([0f, 0f, 0.05f, 0.15f], waits);
     }
 
-    /// <summary>Nobody hears anything twice after another run on the same field.</summary>
+    /// <summary>No event is raised twice after another run on the same field.</summary>
     [Fact]
     public void A_wave_is_fought_to_its_end()
     {
@@ -95,7 +95,7 @@ public sealed class GameplayRuntimeControllerTests
         stage.Game.Step();
     }
 
-    /// <summary>It lasts a second of the player's time after the last cast, also while the game is paused.</summary>
+    /// <summary>The slowdown lasts a second of the player's time after the last cast, also while the game is paused.</summary>
     [Fact]
     public void An_ability_slows_the_game_down_for_a_moment()
     {

@@ -76,7 +76,7 @@ internal sealed class RunFlow : IDisposable
     /// <summary>What the player has reached.</summary>
     public ProjectSaveState Player => Resolve<ProjectSaveState>();
 
-    /// <summary>How often the player was told that he has too few coins.</summary>
+    /// <summary>How often the hint about too few coins was shown.</summary>
     public int Hints { get; private set; }
 
     public List<string> AbilityClicks { get; } = [];

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Tindervale.Engine.Tests.Drawing;
 
-/// <summary>The game reads its drawings itself; another reader tells how they are meant to look.</summary>
+/// <summary>The game reads its drawings itself; another renderer shows how they are meant to look.</summary>
 public class SvgFileTests
 {
     private static readonly string s_art = Path.Combine(AppContext.BaseDirectory, "content", "art");

@@ -40,7 +40,7 @@ public sealed class Drag : Witness, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     public void OnEndDrag(PointerEvent e) => Note("end");
 }
 
-/// <summary>Hears of drags without being what is dragged.</summary>
+/// <summary>Handles the start and end of drags without being the drag target.</summary>
 public sealed class DragEnds : Witness, IBeginDrag, IEndDrag
 {
     public void OnBeginDrag(PointerEvent e) => Note("begins");

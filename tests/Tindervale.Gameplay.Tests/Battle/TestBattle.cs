@@ -9,7 +9,7 @@ using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Gameplay.Tests.Battle;
 
-/// <summary>A battle on a straight road of 10 cells, with a record of what it told.</summary>
+/// <summary>A battle on a straight road of 10 cells, with a record of the events it raised.</summary>
 public sealed class TestBattle
 {
     public const float Frame = 1f / 64f;

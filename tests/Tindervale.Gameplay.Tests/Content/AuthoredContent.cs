@@ -9,7 +9,7 @@ namespace Tindervale.Gameplay.Tests.Content;
 
 /// <summary>
 /// The content as the game reads it, once for all tests. In place of the views' templates stand empty ones, and a missing
-/// drawing is noted rather than an error, so that all of them can be told at once.
+/// drawing is noted rather than an error, so that all of them can be reported at once.
 /// </summary>
 internal static class AuthoredContent
 {

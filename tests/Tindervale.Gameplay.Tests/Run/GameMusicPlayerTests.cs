@@ -63,7 +63,7 @@ public sealed class GameMusicPlayerTests
         Assert.Empty(_audio.Told);
     }
 
-    /// <summary>Or it would go on in the menu, as soon as the player wants music again.</summary>
+    /// <summary>Otherwise the track would resume in the menu, as soon as the player wants music again.</summary>
     [Fact]
     public void A_track_that_music_was_switched_off_in_ends_with_the_run()
     {

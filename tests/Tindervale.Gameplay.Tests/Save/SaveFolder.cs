@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Meta.UserMeta;
 
 namespace Tindervale.Gameplay.Tests.Save;
 
-/// <summary>An empty data folder, which goes with everything in it.</summary>
+/// <summary>An empty data folder, deleted with its contents when disposed.</summary>
 public sealed class SaveFolder : IDisposable
 {
     private readonly string _before = FileStore.DataFolder;

@@ -8,7 +8,7 @@ internal interface IContentRule
     /// <summary>The file without folder and extension.</summary>
     string File { get; }
 
-    /// <summary>Writes the rule's records into the file; gives the names of those that changed.</summary>
+    /// <summary>Writes the rule's records into the file; returns the names of those that changed.</summary>
     IReadOnlyList<string> Apply(JObject content);
 }
 

@@ -6,17 +6,17 @@ namespace Tindervale.Sounds.Files;
 /// <summary>Writes stereo music that loops without a click.</summary>
 public static class OggFile
 {
-    // The first samples only warm the coder up: no reader gives them back or counts them.
+    // The first samples only warm the encoder up: no decoder returns them or counts them.
     private const int Lost = 1024;
 
-    // The coder looks this far ahead.
+    // The encoder looks this far ahead.
     private const int Ahead = 4096;
 
     private const int Block = 1024;
 
     public static void Write(string path, float[] left, float[] right, float quality)
     {
-        // What is skipped is the loop's own end, and what follows its end is its start: so the coder, too, hears a ring.
+        // What is skipped is the loop's own end, and what follows its end is its start: so the encoder, too, sees a loop.
         float[][] channels = [[.. left[^Lost..], .. left, .. left[..Ahead]], [.. right[^Lost..], .. right, .. right[..Ahead]]];
         var info = VorbisInfo.InitVariableBitRate(channels.Length, Sound.Rate, quality);
         var stream = new OggStream(1);
@@ -32,7 +32,7 @@ public static class OggFile
             coder.WriteData(channels, Math.Min(Block, channels[0].Length - at), at);
             while (!stream.Finished && coder.PacketOut(out var packet))
             {
-                // The packet that reaches the end is the last one, and its place tells the reader where to stop in it.
+                // The packet that reaches the end is the last one, and its position tells the decoder where to stop in it.
                 stream.PacketIn(packet.GranulePosition < left.Length ? packet : new OggPacket(packet.PacketData, true, left.Length, packet.PacketNumber));
                 WritePages(stream, file, false);
             }

@@ -1,6 +1,6 @@
 namespace Tindervale.Sounds.Signal;
 
-/// <summary>A value that changes with time, in seconds: a loudness, a pitch, the place of a filter.</summary>
+/// <summary>A value that changes with time, in seconds: a loudness, a pitch, the cutoff of a filter.</summary>
 public sealed class Curve
 {
     private readonly (double Time, double Value)[] _points;

@@ -1,7 +1,7 @@
 namespace Tindervale.Sounds.Signal;
 
 /// <summary>
-/// Chance that falls the same way every time: each sound is seeded with its own name, so a change to one recipe
+/// A repeatable random source: each sound is seeded with its own name, so a change to one recipe
 /// leaves all others as they were.
 /// </summary>
 public sealed class Dice

@@ -1,7 +1,7 @@
 namespace Tindervale.Sounds.Signal;
 
 /// <summary>
-/// A two-pole filter whose place may move while it runs. Keeps its two states as charges of a trapezoidal
+/// A two-pole filter whose cutoff may move while it runs. Keeps its two states as charges of a trapezoidal
 /// integrator, which stays quiet and stable under fast sweeps.
 /// </summary>
 public struct Filter
@@ -14,7 +14,7 @@ public struct Filter
 
     public double Low { get; private set; }
 
-    /// <summary>The band around the place, at its level there.</summary>
+    /// <summary>The band-pass output, with a gain of 1 at the cutoff.</summary>
     public double Band { get; private set; }
 
     public double High { get; private set; }

@@ -8,7 +8,7 @@ public sealed class Sound
 {
     public const int Rate = 44100;
 
-    // Filters that move are placed anew this often, in samples.
+    // Moving filters are retuned this often, in samples.
     private const int Step = 16;
 
     public Sound(double seconds) => Samples = new float[Math.Max(1, (int)(seconds * Rate))];

@@ -54,7 +54,7 @@ internal static class Paints
         });
     }
 
-    /// <summary>Between frames, when no picture refers to them any more.</summary>
+    /// <summary>Trims the cache. Call between frames, when no picture refers to the paints any more.</summary>
     public static void BeginFrame()
     {
         if (s_byUse.Count > Most) Reset();

@@ -19,7 +19,7 @@ internal static unsafe class PixelRows
 
     private const uint Alpha = 0xFF000000;
 
-    /// <summary>Places in a texture count in these parts of a pixel.</summary>
+    /// <summary>Fractional bits of fixed-point texture positions.</summary>
     private const int FineBits = 16;
 
     public static uint Pack(Color color)
@@ -30,10 +30,10 @@ internal static unsafe class PixelRows
         return BitOperations.RotateRight(new Color(r * a, g * a, b * a, a).Bits, 8);
     }
 
-    /// <summary>Room for so many pixels and for what the readers write beyond them.</summary>
+    /// <summary>Allocates a row, with padding for the readers' vector writes.</summary>
     public static uint[] NewRow(int length) => new uint[length + Vector256<uint>.Count];
 
-    /// <summary>Begins a row with the pixels that lie along a line through the texture.</summary>
+    /// <summary>Fills the start of a row with the nearest pixels along a line through the texture.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void ReadNearest(Texture texture, Vector2 start, Vector2 step, int count, Span<uint> row)
     {
@@ -42,7 +42,7 @@ internal static unsafe class PixelRows
             Gather(texture.Pixels, (ys.Next() >> FineBits) * texture.Width + (xs.Next() >> FineBits)).CopyTo(row[i..]);
     }
 
-    /// <summary>The same, each pixel mixed from the four around its place.</summary>
+    /// <summary>Fills the start of a row with bilinearly filtered pixels along a line through the texture.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void ReadSmooth(Texture texture, Vector2 start, Vector2 step, int count, Span<uint> row)
     {
@@ -137,7 +137,7 @@ internal static unsafe class PixelRows
     private static Vector128<uint> Alphas(Vector128<uint> pixels) =>
         Vector128.Shuffle(pixels.AsByte(), Vector128.Create((byte)3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15)).AsUInt32();
 
-    /// <summary>Byte by byte, with 255 as one. Even and odd bytes take turns, since a product needs the room of two.</summary>
+    /// <summary>Multiplies byte by byte, with 255 as one. Even and odd bytes take turns, since a product needs 16 bits.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<uint> Multiply(Vector128<uint> a, Vector128<uint> b)
     {

@@ -45,7 +45,7 @@ internal readonly unsafe struct QuadRaster
     /// <summary>Puts a colour in the place of whatever it is filled over.</summary>
     public static QuadRaster Replacing(Color color) => new(Kind.Replace, default(Quad) with { Ink = new Ink(color) });
 
-    /// <summary>Gives the upright rectangle of pixels in which the quad lies. False if nothing of it shows.</summary>
+    /// <summary>Prepares the quad and finds its bounds in pixels. Returns false if nothing of it is visible.</summary>
     public static bool TryPrepare(in Quad quad, SKRectI clip, out QuadRaster raster, out SKRectI area)
     {
         raster = default;
@@ -108,7 +108,7 @@ internal readonly unsafe struct QuadRaster
         }
     }
 
-    /// <summary>Rows are read straight out of the texture then, so all of them have to lie within it.</summary>
+    /// <summary>Whether rows can be copied straight from the texture, which requires all of them to lie within it.</summary>
     private static bool IsCopy(in Matrix3x2 toTexture, SKRectI area, Texture texture) =>
         toTexture is { M11: 1f, M12: 0f, M21: 0f, M22: 1f }
         && area.Left + toTexture.M31 >= 0f && area.Right - 1 + toTexture.M31 < texture.Width - 0.25f

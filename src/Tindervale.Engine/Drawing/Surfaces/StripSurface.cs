@@ -11,7 +11,7 @@ public sealed unsafe class StripSurface : DrawSurface, IDisposable
 {
     private const int MostThreads = 8;
 
-    /// <summary>Some strips hold much more than others, so whoever is done early takes another.</summary>
+    /// <summary>Some strips hold much more than others, so a thread that is done early takes another.</summary>
     private const int StripsPerThread = 4;
 
     private static readonly ParallelOptions s_threads = new() { MaxDegreeOfParallelism = Math.Min(Environment.ProcessorCount, MostThreads) };

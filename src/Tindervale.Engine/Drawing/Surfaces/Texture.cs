@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Tindervale.Engine.Drawing;
 
-/// <summary>Pixels to draw from, in the order of colours that the machine likes, multiplied by their alpha.</summary>
+/// <summary>Premultiplied pixels to draw from, in the machine's native colour order.</summary>
 internal sealed unsafe class Texture : IDisposable
 {
     /// <summary>Smoothing always reads two pixels across and two down.</summary>
@@ -16,7 +16,7 @@ internal sealed unsafe class Texture : IDisposable
     private SKImage? _image;
     private bool _isDisposed;
 
-    /// <summary>Makes a transparent one.</summary>
+    /// <summary>Creates a transparent texture.</summary>
     public Texture(int width, int height)
     {
         _info = new SKImageInfo(Math.Max(width, ShortestSide), Math.Max(height, ShortestSide), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
@@ -35,7 +35,7 @@ internal sealed unsafe class Texture : IDisposable
     /// <summary>The pixels for a canvas. A graphics card keeps its copy of them until <see cref="MarkChanged"/>.</summary>
     public SKImage Image => _image ??= SKImage.FromPixels(_info, (nint)Pixels, _info.RowBytes);
 
-    /// <summary>Gives back what was disposed of; to be called between pictures.</summary>
+    /// <summary>Frees the pixels of disposed textures; call between pictures.</summary>
     public static void FreeDisposed()
     {
         foreach (var texture in s_disposed)

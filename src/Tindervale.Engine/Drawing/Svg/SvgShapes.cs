@@ -7,7 +7,7 @@ namespace Tindervale.Engine.Drawing.Svg;
 /// <summary>Outlines and transforms as an SVG file writes them.</summary>
 internal static class SvgShapes
 {
-    /// <summary>The outline of a shape; null for elements that are none.</summary>
+    /// <summary>The outline of a shape; null for other elements.</summary>
     public static SKPath? Outline(XElement element)
     {
         switch (element.Name.LocalName)

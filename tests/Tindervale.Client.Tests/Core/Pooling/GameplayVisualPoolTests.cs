@@ -80,7 +80,7 @@ public sealed class GameplayVisualPoolTests : IDisposable
         for (; view.ActiveSelf; seconds += 0.25f) _pool.Tick(0.25f);
         Assert.Equal(expected, seconds);
 
-        // What was taken again is not called back by the old wish.
+        // What was taken again is not released by the earlier request.
         _pool.Get(_template, _field);
         _pool.Tick(10f);
         Assert.True(view.ActiveSelf);

@@ -99,7 +99,7 @@ public sealed class WeaponInfoPopupViewTests : IDisposable
         _stage.Host.Step();
         foreach (var name in (string[])["TicketsButton", "AdButton", "UpgradeButton"])
         {
-            // Who cannot pay is told so by the owner of the window.
+            // The window's owner handles a price that the player cannot pay.
             if (_stage.Host.Find<Transform>(name) is not null) _stage.Host.Click(name);
         }
 

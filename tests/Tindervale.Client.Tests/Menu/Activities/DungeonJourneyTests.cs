@@ -141,7 +141,7 @@ public sealed class DungeonJourneyTests
 
     private static int Keys(Player player) => player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("dungeon_red");
 
-    /// <summary>He has quit in a run, and has now dismissed the question about it.</summary>
+    /// <summary>A player who quit during a run and has now dismissed the question about it.</summary>
     private static Player ComeBackToUnfinished(string run, int keys)
     {
         (string Name, string Text)[] files;

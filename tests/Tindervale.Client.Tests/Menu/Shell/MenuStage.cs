@@ -49,7 +49,7 @@ internal sealed class MenuStage : IDisposable
         """;
 
     /// <param name="prepare">Changes the player's state before the menu opens.</param>
-    /// <param name="services">More of them for the menu.</param>
+    /// <param name="services">Registers more services for the menu.</param>
     /// <param name="hasRealWindows">Has the game's windows take the place of their stand-ins, as far as there are any.</param>
     public MenuStage(
         Action<ProjectSaveState, PlayerMetaSaveData>? prepare = null, Action<ContainerBuilder>? services = null, bool hasRealWindows = false)
@@ -81,7 +81,7 @@ internal sealed class MenuStage : IDisposable
 
     public IEnumerable<string> DeltaTexts => DeltaTextViews().Select(text => text.valueText!.Text);
 
-    /// <summary>Opens a window and hands out the handle of that opening.</summary>
+    /// <summary>Opens a window and returns the handle of that opening.</summary>
     public WindowHandle Open<TWindow>() where TWindow : BaseWindow => Game.Await(Shell.OpenAsync<TWindow>());
 
     /// <summary>What the header shows of a currency.</summary>
@@ -219,7 +219,7 @@ internal sealed class RefillPage : BaseWindow;
 
 internal sealed class WeaponPage : BaseWindow, IWeaponInfoView;
 
-/// <summary>Writes down what is asked of the tutorials.</summary>
+/// <summary>Records the calls to the tutorials.</summary>
 internal sealed class TutorialNotes : IMenuTutorials
 {
     public List<string> Lines { get; } = [];

@@ -2,7 +2,7 @@ using Tindervale.Engine.Services;
 
 namespace Tindervale.Client.Tests.Menu.Shell;
 
-/// <summary>The game's disk while this lives. It records every version of the save, and can refuse to be written.</summary>
+/// <summary>Replaces the game's file system until disposed. It records every version of the save, and can refuse to be written.</summary>
 internal sealed class WatchedDisk : IFileSystem, IDisposable
 {
     public const string Refusal = "The disk is full.";
@@ -11,7 +11,7 @@ internal sealed class WatchedDisk : IFileSystem, IDisposable
 
     public WatchedDisk() => FileStore.Files = this;
 
-    /// <summary>Each is what a power cut at some moment would have left.</summary>
+    /// <summary>Every version of the save: what a power cut at some moment would have left.</summary>
     public List<string> Saves { get; } = [];
 
     public bool IsFull { get; set; }

@@ -98,7 +98,7 @@ public sealed class TalentWindowTests : IDisposable
         Assert.Null(_menu.Game.Find<Button>("ComeBackButton"));
     }
 
-    /// <summary>The pictures are for eyes.</summary>
+    /// <summary>Saves pictures for a person to review.</summary>
     [Theory]
     [InlineData("English")]
     [InlineData("Russian")]

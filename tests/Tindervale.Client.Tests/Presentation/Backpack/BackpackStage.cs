@@ -61,7 +61,7 @@ public sealed class BackpackStage : IDisposable
 
     public IEnumerable<string> Ids => _placements.Select(placement => placement.item.instanceId);
 
-    /// <summary>Puts a fighter on the board; the next <see cref="Render"/> shows it. Its id is answered.</summary>
+    /// <summary>Puts a fighter on the board and returns its id; the next <see cref="Render"/> shows it.</summary>
     public string Place(string weaponId, int tier, int x, int y)
     {
         Weapons.TryGetDatabase(out var weapons, out _);

@@ -27,7 +27,7 @@ public sealed class ShopItemGestureTests : IDisposable
 
         Assert.Equal((isScrolled, isTaken), (_stage.Strip.itemsRoot!.AnchoredPosition.X < 0f, _stage.Controller.IsPawnDragActive));
 
-        // Its weapon back in place, the strip scrolls as before, and the tap that follows is heard.
+        // Its weapon back in place, the strip scrolls as before, and the tap that follows is handled.
         _stage.Host.Release();
         Assert.True(_stage.Strip.scrollRect!.Enabled);
         _stage.Host.Step(60);

@@ -62,7 +62,7 @@ public sealed class GamePublisherTests : IDisposable
         Assert.True(_publisher.IsInterstitialAvailable(Placement));
     }
 
-    /// <summary>Without them the game runs all the same, but its monsters outgrow every upgrade.</summary>
+    /// <summary>Without remote values the game runs all the same, but its monsters outgrow every upgrade.</summary>
     [Fact]
     public void Without_a_file_the_remote_values_are_those_of_the_content() =>
         Assert.Equal(Resources.ReadText("data/remote-config.json"), _publisher.ConfigJson);

@@ -93,7 +93,7 @@ public sealed class Diary
         if (line == Fault) throw new InvalidOperationException($"{line} failed");
     }
 
-    /// <summary>Hands out what was written since the last time.</summary>
+    /// <summary>Returns the entries since the last call.</summary>
     public string[] Take()
     {
         var lines = _lines.ToArray();

@@ -24,7 +24,7 @@ internal sealed partial class DescriptionsKeepTheirNumbers : ContentRule
         return masteries.Concat(abilities);
     }
 
-    /// <summary>A value may be told as it is or in percent; a 1 needs no value, as in "1 coin for each".</summary>
+    /// <summary>A value may be written as it is or in percent; a 1 needs no value, as in "1 coin for each".</summary>
     private static IEnumerable<ContentFault> Check(string key, float[] values) =>
         from language in (string[])["English", "Russian"]
         from number in Number().Matches(TextsExist.TranslateTo(language, GameLocalization.GetTermWithGroup(key, "Weapons")) ?? "")

@@ -137,7 +137,7 @@ public sealed class ApplicationTimeChangeGuardServiceTests : IDisposable
         _real += realSeconds;
     }
 
-    // Each trip is told by focus and by pause.
+    // Each switch to the background raises both the focus and the pause event.
 
     private void GoAway()
     {

@@ -10,7 +10,7 @@ namespace Tindervale.Gameplay.Tests.Meta.Offers;
 
 /// <summary>
 /// A started game with a table of offers, whose clocks and save are those of the host. It stands in for the menu and for all
-/// popups, and writes down what the offers announce.
+/// popups, and records the offers' events.
 /// </summary>
 internal sealed class OfferStage : IOfferMenuShell, IOfferPopupHandler, IDisposable
 {
@@ -44,7 +44,7 @@ internal sealed class OfferStage : IOfferMenuShell, IOfferPopupHandler, IDisposa
 
     public OfferSaveStateData State => Game.Project.Offers;
 
-    /// <summary>Whether popups open; without an answer they stay on their way.</summary>
+    /// <summary>Whether popups open; null leaves them pending.</summary>
     public bool? PopupOpens { get; set; } = true;
 
     public OfferPopupRequest LastRequest { get; private set; }

@@ -48,7 +48,7 @@ public sealed class MasteryTrapEventTests
         Assert.Equal(2f, battle.Mastery[0].MasteryBonuses.attackSpeedPercent);
     }
 
-    /// <summary>It reaches to its very edge, but not those who only come out of its victims.</summary>
+    /// <summary>The blast includes its very edge, but not enemies that its victims spawn.</summary>
     [Fact]
     public void A_grenade_hits_everybody_near_once()
     {

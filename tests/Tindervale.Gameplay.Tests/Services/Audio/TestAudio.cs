@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Gameplay.Tests.Services.Audio;
 
-/// <summary>Notes which music it is asked for.</summary>
+/// <summary>Records the requested music.</summary>
 public sealed class TestAudio : IAudioService
 {
     public event Action<bool>? SfxEnabledChanged { add { } remove { } }

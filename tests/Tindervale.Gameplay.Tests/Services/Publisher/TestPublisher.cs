@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Services.Publisher;
 
 namespace Tindervale.Gameplay.Tests.Services.Publisher;
 
-/// <summary>Stands behind the publisher's facade while it lives.</summary>
+/// <summary>Replaces the publisher's backend until disposed.</summary>
 public sealed class TestPublisher : IDisposable
 {
     private readonly IPublisherBackend? _before = Machine.Publisher;

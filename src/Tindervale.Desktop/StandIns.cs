@@ -2,7 +2,7 @@ using Tindervale.Engine.Platform;
 
 namespace Tindervale.Desktop;
 
-// What a computer lacks, or what nobody has connected yet.
+// Stand-ins for services that a desktop computer lacks or that are not connected yet.
 
 internal sealed class NoVibrator : IVibrator
 {

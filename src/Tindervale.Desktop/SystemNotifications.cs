@@ -39,7 +39,7 @@ internal sealed class SystemNotifications(INotificationArea area) : INotificatio
         _waiting.Add(notification);
     }
 
-    /// <summary>Also removes a reminder that is already on screen.</summary>
+    /// <summary>Cancels a reminder, and removes it if it is already on screen.</summary>
     public void Cancel(int id)
     {
         _waiting.RemoveAll(notification => notification.Id == id);

@@ -45,7 +45,7 @@ public sealed class AudioSource : Component
         _isWaiting = _isPaused = false;
     }
 
-    /// <summary>Holds the clip where it is.</summary>
+    /// <summary>Pauses the clip.</summary>
     public void Pause() => SetPaused(true);
 
     public void Unpause() => SetPaused(false);

@@ -8,7 +8,7 @@ public static class MasterOutput
     private static IAudioOutput s_output = new SilentOutput();
     private static float s_volume = 1f;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The overall volume, 0 to 1.</summary>
     public static float Volume
     {
         get => s_volume;

@@ -1,6 +1,6 @@
 namespace Tindervale.Engine.Core;
 
-/// <summary>The frame's clocks. Only the loop moves them; only the game's time manager writes <see cref="Scale"/>.</summary>
+/// <summary>The frame's clocks. Only the loop advances them; only the game's time manager writes <see cref="Scale"/>.</summary>
 public static class Time
 {
     /// <summary>No frame is longer than this, whatever the machine did in between.</summary>

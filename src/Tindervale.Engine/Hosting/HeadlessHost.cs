@@ -77,7 +77,7 @@ public sealed partial class HeadlessHost : GameHost
     /// <summary>Records what the game asks of its own publisher, and lets a test answer in its place.</summary>
     public ScriptedPublisher Publisher { get; }
 
-    /// <summary>Whether the rewards of the next ads are earned. An ad with an answer here ends at once.</summary>
+    /// <summary>Whether the rewards of the next ads are earned. An ad with a result queued here ends at once.</summary>
     public Queue<bool> Ads => Publisher.Answers;
 
     /// <summary>All events that the game tracked.</summary>

@@ -141,7 +141,7 @@ public sealed class Animator : Component
 
     internal static void StepAll()
     {
-        // Also those that an event has just brought to life: they need their first pose for this picture.
+        // Includes animators that an event has just enabled: they need their first pose for this picture.
         for (var i = 0; i < s_live.Count; i++)
         {
             if (s_live[i] is not { } animator) continue;

@@ -107,7 +107,7 @@ public sealed class AnimatorValues
 
 internal static class AnimatorIds
 {
-    /// <summary>The same number for a name in every run, never 0.</summary>
+    /// <summary>Returns the id of a name: the same in every run, never 0.</summary>
     public static int Of(string name)
     {
         var hash = 2166136261u;

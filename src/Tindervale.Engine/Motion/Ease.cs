@@ -3,7 +3,7 @@ namespace Tindervale.Engine.Motion;
 /// <summary>How a change is spread over its time.</summary>
 public enum Ease
 {
-    /// <summary>What holds wherever no ease is named.</summary>
+    /// <summary>The default ease.</summary>
     OutQuad,
     Linear,
     InQuad,

@@ -23,7 +23,7 @@ internal static class ComponentLoop
 
     public static void QueueStart(Component component) => s_toStart.Add(component);
 
-    /// <summary>Also starts what the starts themselves create.</summary>
+    /// <summary>Calls the pending start hooks, including those of components that these hooks create.</summary>
     public static void Start()
     {
         for (var i = 0; i < s_toStart.Count; i++) s_toStart[i].StartOnce();

@@ -8,7 +8,7 @@ public enum LoadMode
     /// <summary>Unloads all other scenes but the boot scene first.</summary>
     Single,
 
-    /// <summary>Leaves the others as they are.</summary>
+    /// <summary>Leaves the other scenes loaded.</summary>
     Additive,
 }
 

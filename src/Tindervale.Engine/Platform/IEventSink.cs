@@ -1,6 +1,6 @@
 namespace Tindervale.Engine.Platform;
 
-/// <summary>A second service that takes single named events.</summary>
+/// <summary>An analytics service, beside the publisher's, that takes single named events.</summary>
 public interface IEventSink
 {
     bool IsActive { get; }

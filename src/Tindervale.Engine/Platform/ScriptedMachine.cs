@@ -33,7 +33,7 @@ public sealed class ScriptedDevice(Action? quit = null) : IDevice
 
 public sealed class ScriptedDialogs : IFileDialogs
 {
-    /// <summary>The answers to come; without one the player cancels.</summary>
+    /// <summary>The results of the next dialogs; without one the player cancels.</summary>
     public Queue<FileAnswer> Answers { get; } = new();
 
     /// <summary>What the player picks: its text ends up in the target of a completed request.</summary>

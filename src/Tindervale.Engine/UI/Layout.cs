@@ -112,7 +112,7 @@ public static class Layout
         rect.Fitter is { } fitter && fitter.Fits(axis) ? WishOf(rect, axis).Preferred
         : axis == Axis.Horizontal ? rect.Size.X : rect.Size.Y;
 
-    /// <summary>Goes on with a child that its group has just placed.</summary>
+    /// <summary>Continues the layout in a child that its group has just placed.</summary>
     internal static void Descend(RectTransform rect, Axis axis)
     {
         rect.Fitter?.Apply(axis);

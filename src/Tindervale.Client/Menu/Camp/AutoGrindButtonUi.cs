@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Menu.Camp;
 
-/// <summary>Leads to the mine, and tells when its cart is full.</summary>
+/// <summary>Leads to the mine, and shows when its cart is full.</summary>
 public sealed class AutoGrindButtonUi : CampButton
 {
     private const int UnlockCompletedLevelNumber = AutoGrindService.UnlockLevelNumber - 1;

@@ -87,7 +87,7 @@ public sealed partial class EnergyRefillView : BaseWindow
 
     private void HandleFullEnergyPackClicked() => FullEnergyPackRequested?.Invoke();
 
-    /// <summary>The presenter shows the ad and grants the reward, so the button is always told that nothing was earned.</summary>
+    /// <summary>The presenter shows the ad and grants the reward, so the button's callback always gets false.</summary>
     private void HandleAdsClicked(Action<bool> closed)
     {
         AdsRequested?.Invoke();

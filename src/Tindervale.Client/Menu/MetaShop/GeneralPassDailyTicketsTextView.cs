@@ -9,7 +9,7 @@ using Tindervale.Gameplay.Meta.MetaShop;
 
 namespace Tindervale.Client.Menu.MetaShop;
 
-/// <summary>Tells how many tickets the pass brings each day.</summary>
+/// <summary>Shows how many tickets the pass brings each day.</summary>
 public sealed class GeneralPassDailyTicketsTextView : SceneComponentBase
 {
     public TextLabel? _text;

@@ -11,7 +11,7 @@ public sealed partial class DailyQuestItemView
 {
     public static readonly Template<DailyQuestItemView> Template = new("DailyQuestItemView", () => Build().Object);
 
-    // The list's edge cuts through a card, which tells that there are more.
+    // The list's edge cuts through a card, which hints that there are more.
     private const float Height = 228f;
 
     private static RectTransform Build() =>

@@ -52,7 +52,7 @@ public sealed class TalentCellRenderData
     public string NameText = "";
 }
 
-/// <summary>What the popup tells about one talent.</summary>
+/// <summary>What the popup shows about one talent.</summary>
 public sealed record TalentPopupRenderData(
     TalentNodeConfigData Node, string TitleText, string DescriptionText, string CostText, string RequiredLevelText,
     TalentBuyPopupButtonState ButtonState, SpriteResizerData? CurrencySpriteData, bool IsPurchased);

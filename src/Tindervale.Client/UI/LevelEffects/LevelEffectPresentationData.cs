@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Core.Localization;
 
 namespace Tindervale.Client.UI.LevelEffects;
 
-/// <summary>One of a level's special effects, as players are told about it.</summary>
+/// <summary>One of a level's special effects, as shown to players.</summary>
 public readonly record struct LevelEffectPresentationData(LevelEffectType EffectType, string IconId, LocalizationTerm DescriptionTerm)
 {
     private static readonly IReadOnlyList<LevelEffectPresentationData> s_none = [];

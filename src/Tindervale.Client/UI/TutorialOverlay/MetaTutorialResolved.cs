@@ -15,7 +15,7 @@ public readonly record struct MetaTutorialResolvedHole(MetaTutorialHoleData Data
     public bool IsShown =>
         Target.IsAlive() && Target.Object.ActiveInHierarchy && RaycastTarget.IsAlive() && RaycastTarget.Object.ActiveInHierarchy;
 
-    /// <summary>False while something else lies over the control, such as a window that has just opened.</summary>
+    /// <summary>Returns false while something else lies over the control, such as a window that has just opened.</summary>
     public bool CanBePressed()
     {
         if (Camera.Main is not { } camera) return false;

@@ -58,7 +58,7 @@ internal sealed unsafe class Texture : IDisposable
         _image = null;
     }
 
-    /// <summary>The pixels stay until the next picture begins: the one under way may have noted them to be drawn.</summary>
+    /// <summary>Frees the pixels when the next picture begins: the current one may still have them queued for drawing.</summary>
     public void Dispose()
     {
         if (_isDisposed) return;

@@ -127,7 +127,7 @@ public sealed partial class WeaponActiveAbilityEffectService
         token == castToken && castToken > 0 && !string.IsNullOrWhiteSpace(runtimeId)
         && string.Equals(runtimeId, weapon.RuntimeId, StringComparison.Ordinal);
 
-    /// <summary>Null when the weapon has no field area, or one without a cell.</summary>
+    /// <summary>Returns null when the weapon has no field area, or one without a cell.</summary>
     private static EnemyFieldEffectRuntime? FindFieldEffect(WeaponRuntime weapon, EnemyFieldEffectService enemyFieldEffectService)
     {
         foreach (var field in enemyFieldEffectService.Runtimes)

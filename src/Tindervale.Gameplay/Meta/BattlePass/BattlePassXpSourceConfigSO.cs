@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Core.Visuals;
 
 namespace Tindervale.Gameplay.Meta.BattlePass;
 
-/// <summary>What players are told about the experience for the pass. The amounts follow <see cref="BattlePassXpAwardService"/>.</summary>
+/// <summary>The sources of pass experience that players are shown. The amounts follow <see cref="BattlePassXpAwardService"/>.</summary>
 public sealed class BattlePassXpSourceConfigSO : DataAsset
 {
     public List<BattlePassXpSourceConfigEntry> entries = [];

@@ -5,7 +5,7 @@ namespace Tindervale.Gameplay.Progression.Mastery;
 
 /// <summary>
 /// What mastery gives one weapon at the moment. Percentages and chances are fractions. "Add" sums up, "Max" keeps the
-/// larger, and no operation takes anything away. Some totals have parts, which only tell how much one rule gave.
+/// larger, and no operation takes anything away. Some totals have parts, which only show how much one rule gave.
 /// </summary>
 public struct MasteryBonuses
 {

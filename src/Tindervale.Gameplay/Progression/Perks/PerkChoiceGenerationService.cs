@@ -23,7 +23,7 @@ public sealed class PerkChoiceGenerationService
     private readonly WeaponDatabaseData? _weaponDatabase;
 
     /// <param name="seed">0 seeds from the clock.</param>
-    /// <param name="weaponDatabase">Tells which weapons can rise a tier. Without one, no card offers that.</param>
+    /// <param name="weaponDatabase">Decides which weapons can rise a tier. Without one, no card offers that.</param>
     public PerkChoiceGenerationService(
         Func<BackpackService?>? backpackServiceProvider, int seed, Func<WeaponMasteryRunContext?>? weaponMasteryRunContextProvider,
         WeaponDatabaseData? weaponDatabase)

@@ -9,7 +9,7 @@ namespace Tindervale.Gameplay.Run.Ads;
 
 /// <summary>
 /// Decides when a run shows interstitials: after a boss wave, and after the result of a won level. The run goes on in any
-/// case, with or without an ad, and the log tells why there was none.
+/// case, with or without an ad, and the log says why there was none.
 /// </summary>
 public sealed class RunInterstitialFlowController : IDisposable
 {

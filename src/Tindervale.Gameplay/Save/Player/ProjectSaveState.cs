@@ -25,7 +25,7 @@ public sealed partial class ProjectSaveState
     /// <summary>The authored level that a level beyond the last one repeats.</summary>
     public int RepeatedLevelTemplateIndex { get; set => field = Math.Max(NoLevel, value); } = NoLevel;
 
-    /// <summary>The same for the level before, which the camp shows while its rewards wait.</summary>
+    /// <summary>The authored level that the previous level repeats; the camp shows it while its rewards wait.</summary>
     public int PreviousRepeatedLevelTemplateIndex { get; set => field = Math.Max(NoLevel, value); } = NoLevel;
 
     public GameplayTutorialStepType TutorialStep { get; set; }

@@ -31,6 +31,7 @@ public sealed partial class TalentBuyPopup
     {
         var popup = Element("TalentBuyPopup").At(Alignment.Center, 0f, 0f).With(out TalentBuyPopup view);
         PriceButton("soft").Fill().Gives(out PriceButton price).Gives(out view._buyButton).As(out var buy);
+        view._priceButton = price;
         view._costText = price._priceTexts[0]!;
         view._sizeImageAdapter = price._priceIcons[0]!.Object.Add<SizeImageAdapter>(icon => icon._image = price._priceIcons[0]);
         popup.Holds(

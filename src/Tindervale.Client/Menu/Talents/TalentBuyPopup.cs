@@ -20,6 +20,7 @@ public sealed partial class TalentBuyPopup : SceneComponentBase
     private TextLabel _titleText = null!;
     private TextLabel _descriptionText = null!;
     private Button _buyButton = null!;
+    private PriceButton _priceButton = null!;
     private TextLabel _costText = null!;
     private TextLabel _requiredLevelText = null!;
     private CompositeModeGameObjectToggle _buttonStateToggle = null!;
@@ -48,6 +49,7 @@ public sealed partial class TalentBuyPopup : SceneComponentBase
         _buttonStateToggle.SetActive(true, (int)_state);
         _buyButton.Object.SetActive(!data.IsPurchased);
         _buyButton.Interactable = _state != TalentBuyPopupButtonState.Unavailable;
+        _priceButton.CanPay = _state != TalentBuyPopupButtonState.NotEnoughCurrency;
         foreach (var (arrowDirection, arrow) in _arrowsByDirection) arrow.SetActive(IsSame(arrowDirection, direction));
         foreach (var (offsetDirection, offset) in _offsetsContainerByDirection)
         {

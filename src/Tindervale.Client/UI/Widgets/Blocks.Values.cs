@@ -89,7 +89,9 @@ public static partial class Blocks
     /// <summary>A reward in a panel of rewards, with its amount.</summary>
     /// <param name="margin">Free room around the icon.</param>
     public static RectTransform RewardItem(string slot = "ui/slot", string? icon = null, float margin = 34f) =>
-        SingleRewardItem(slot, icon, margin).Holds(Text(size: Letters.Counter).Along(Edge.Bottom, 64f, -20f).Gives(out TextLabel amount))
+        Element("Reward").Sized(212f, 218f).On(slot).Holds(
+            Icon(icon).Fill(new Padding(margin, margin + 34f, margin, margin - 18f)),
+            AmountOnSlot(Letters.Counter).Gives(out TextLabel amount))
         .With<RewardItemView>(view => view._amountText = amount);
 
     /// <summary>A reward without an amount, for things of which there is only one.</summary>
@@ -122,8 +124,8 @@ public static partial class Blocks
     /// <summary>A reward, or the price of something, that may be clicked.</summary>
     public static RectTransform Reward(string slot = "ui/slot") =>
         Pressable(slot, default, out var parts).Sized(180f, 186f).Holds(
-            Icon(null).At(Alignment.Center, 120f, 120f, 0f, 12f).Gives(out Image icon).With(out SizeImageAdapter picture, p => p._image = icon),
-            Text(size: Letters.Counter).Along(Edge.Bottom, 60f, -22f).Gives(out TextLabel amount))
+            Icon(null).At(Alignment.Center, 112f, 112f, 0f, 22f).Gives(out Image icon).With(out SizeImageAdapter picture, p => p._image = icon),
+            AmountOnSlot(46f).Gives(out TextLabel amount))
         .With<RewardSlot>(view => (view._button, view._sizeImageAdapter, view._countText) = (parts.Button, picture, amount));
 
     /// <summary>A reward with its amount that is only looked at: clicks go to what lies below.</summary>
@@ -132,8 +134,8 @@ public static partial class Blocks
     /// <param name="letters">The size of the amount.</param>
     public static RectTransform ShownReward(string? slot = "ui/slot", float size = 136f, float letters = Letters.Counter) =>
         Element("Reward").Sized(1.56f * size, 1.6f * size).On(slot).With(out Button button).Holds(
-            Icon(null).At(Alignment.Center, size, size, 0f, 0.1f * size).Gives(out Image icon).With(out SizeImageAdapter picture, p => p._image = icon),
-            Text(size: letters).Along(Edge.Bottom, 1.2f * letters, -20f, -12f).Gives(out TextLabel amount))
+            Icon(null).At(Alignment.Center, size, size, 0f, (slot is null ? 0.1f : 0.18f) * size).Gives(out Image icon).With(out SizeImageAdapter picture, p => p._image = icon),
+            (slot is null ? Text(size: letters).Along(Edge.Bottom, 1.2f * letters, -20f, -12f) : AmountOnSlot(letters)).Gives(out TextLabel amount))
         .PassesClicks()
         .With<RewardSlot>(view => (view._button, view._sizeImageAdapter, view._countText) = (button, picture, amount));
 
@@ -170,6 +172,9 @@ public static partial class Blocks
 
         return row.With<CompositeModeGameObjectToggle>(pages => pages._modeGameObjectToggles = dots);
     }
+
+    /// <summary>Stays inside its slot: the slot's outline would run through the digits.</summary>
+    private static RectTransform AmountOnSlot(float letters) => Text(size: letters).Along(Edge.Bottom, 1.2f * letters, 12f, 14f);
 
     extension(RectTransform element)
     {

@@ -1,12 +1,14 @@
 using Tindervale.Client.Core;
+using Tindervale.Client.Services.Audio;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Services.Audio;
 
 namespace Tindervale.Client.UI.Widgets;
 
 /// <summary>A button with prices on it, which show whether the player can pay them.</summary>
-public sealed class PriceButton : Component
+public sealed class PriceButton : Component, IPointerDown
 {
     public Image?[] _priceIcons = [];
     public TextLabel?[] _priceTexts = [];
@@ -19,6 +21,9 @@ public sealed class PriceButton : Component
     public readonly record struct PriceState(int Amount, bool HasEnough);
 
     public Button? Button { get; set; }
+
+    /// <summary>Decides whether a click sounds like a purchase or like a refusal.</summary>
+    public bool CanPay { get; set; } = true;
 
     public void SetPrices(IReadOnlyList<PriceState>? prices)
     {
@@ -35,6 +40,13 @@ public sealed class PriceButton : Component
             canPayAll &= price.HasEnough;
         }
 
+        CanPay = canPayAll;
         _inactiveToggle?.SetActiveMode(canPayAll);
+    }
+
+    // Chosen before the click, because the purchase itself may leave the player unable to pay again.
+    void IPointerDown.OnPointerDown(PointerEvent e)
+    {
+        if (Object.Get<ButtonSound>() is { } sound) sound.Sound = CanPay ? ESound.UX_BuyBtn : ESound.UX_DisabledBtn;
     }
 }

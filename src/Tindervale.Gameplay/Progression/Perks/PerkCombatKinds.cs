@@ -58,6 +58,7 @@ public static class PerkCombatKinds
         or GlobalCritDamageIncrease
         or ExtraMergeLevelUpChanceOnMerge
         or HigherLevelShopFightersChanceIncrease
+        or GlobalCorrosionArmorReductionPerCharge
         or GlobalEnemySpeedReductionPercent
         or IncreasedDamageDealtToBosses
         or WeaponSpecificDamageIncrease

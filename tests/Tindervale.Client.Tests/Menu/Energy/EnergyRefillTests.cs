@@ -1,10 +1,12 @@
 using Tindervale.Client.Menu.Energy;
 using Tindervale.Client.Menu.NotEnough;
 using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.Tests.Services.Audio;
 using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Menu.Energy;
@@ -46,6 +48,18 @@ public sealed class EnergyRefillTests : IDisposable
         Open().PriceButton.Button!.Press();
         _menu.Game.RunUntil(() => _menu.Game.Find<NotEnoughView>() is not null, 1);
         Assert.Equal((0, 19), (_menu.Wallet.GetCurrency("energy"), _menu.Wallet.GetCurrency("hard")));
+    }
+
+    [Theory]
+    [InlineData(20, ESound.UX_BuyBtn)]
+    [InlineData(19, ESound.UX_DisabledBtn)]
+    public void Only_a_price_that_can_be_paid_jingles(int gems, ESound expected)
+    {
+        _menu.Wallet.SetCurrency("hard", gems);
+        var button = Open().PriceButton;
+        var recorder = new SoundRecorder();
+        _menu.Game.Click(button.Object.Name);
+        Assert.Equal(expected, Assert.Single(recorder.Started, start => start.Sound is ESound.UX_BuyBtn or ESound.UX_DisabledBtn).Sound);
     }
 
     [Theory]

@@ -1,11 +1,13 @@
 using Tindervale.Client.Menu.Talents;
 using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Client.Tests.Services.Audio;
 using Tindervale.Client.Tests.UI.Widgets;
 using Tindervale.Client.UI.TutorialOverlay;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Progression.Talents;
 using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Audio;
 using Tindervale.Gameplay.Tutorials;
 using Xunit;
 
@@ -44,7 +46,9 @@ public sealed class TalentWindowTests : IDisposable
         // What the player cannot pay stays on sale.
         _menu.Game.Resolve<WalletDomainService>().TrySpendCurrency("soft", 20, "test");
         _menu.Game.Step(2);
+        var recorder = new SoundRecorder();
         Buy("primary_2_0");
+        Assert.Contains(recorder.Started, start => start.Sound == ESound.UX_DisabledBtn);
         Assert.Equal((false, 7), (Bought.IsPurchased("primary_2_0"), _menu.Wallet.GetCurrency("soft")));
         Assert.NotNull(Popup);
     }

@@ -18,6 +18,7 @@ public sealed class PerkDatabaseTests
     [Theory]
     [InlineData(PerkCombatKinds.GlobalWeaponDamagePercentIncrease, 0.07f, "+7%", "7")]
     [InlineData(PerkCombatKinds.WeaponSpecificStunOnProjectileHitChance, 0.125f, "+12.5%", "12.5")]
+    [InlineData(PerkCombatKinds.GlobalCorrosionArmorReductionPerCharge, 0.003f, "+0.3%", "0.3")]
     [InlineData(PerkCombatKinds.WeaponSpecificBurstShotsIncrease, 2f, "+2", "2")]
     [InlineData(PerkCombatKinds.WeaponSpecificBurstShotsIncrease, 0f, "0", "0")]
     [InlineData("globalweapondamagepercentincrease", 0.07f, "+0.07", "0.07")]
@@ -28,11 +29,11 @@ public sealed class PerkDatabaseTests
     }
 
     [Fact]
-    public void There_are_36_kinds_of_which_20_are_percent()
+    public void There_are_36_kinds_of_which_21_are_percent()
     {
         string[] kinds = [.. typeof(PerkCombatKinds).GetFields(BindingFlags.Public | BindingFlags.Static).Select(
             field => (string)field.GetRawConstantValue()!)];
-        Assert.Equal((36, 20), (kinds.Distinct().Count(), kinds.Count(PerkDatabaseData.IsPercentKind)));
+        Assert.Equal((36, 21), (kinds.Distinct().Count(), kinds.Count(PerkDatabaseData.IsPercentKind)));
     }
 
     [Fact]

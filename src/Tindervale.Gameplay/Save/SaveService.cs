@@ -19,11 +19,13 @@ public sealed class SaveService(
     UserMetaService userMetaService) : IDisposable
 {
     private readonly SemaphoreSlim _semaphore = new(1, 1);
-    private bool _isApplied;
     private bool _hasLegacyData;
     private bool _isExternalImportPendingRestart;
     private bool _isRequested;
     private int _writeCount;
+
+    /// <summary>The player's state has been loaded, whether or not it could be written back.</summary>
+    public bool IsLoaded { get; private set; }
 
     /// <summary>The save was loaded, applied and written once.</summary>
     public bool IsInitialized { get; private set; }
@@ -43,7 +45,7 @@ public sealed class SaveService(
         {
             await LoadAndWriteAsync(cancellationToken);
         }
-        catch (InvalidOperationException e) when (_isApplied)
+        catch (InvalidOperationException e) when (IsLoaded)
         {
             Log.Exception(e);
         }
@@ -144,7 +146,7 @@ public sealed class SaveService(
             if (IsClosed || IsInitialized) return;
 
             // Loaded once only: by the time a failed write is tried again, the player has moved on.
-            if (!_isApplied) Load();
+            if (!IsLoaded) Load();
             Write(nameof(InitializeAsync));
             if (_hasLegacyData) legacyPreferenceSaveMigration.ClearLegacyKeys();
             IsInitialized = true;
@@ -160,7 +162,7 @@ public sealed class SaveService(
         var isLoaded = TryLoad(SaveFiles.Primary) || TryLoad(SaveFiles.Backup);
         if (!isLoaded) Apply(defaultSaveFactory.Create());
         userMetaService.RegisterAppLaunch(isLoaded || _hasLegacyData);
-        _isApplied = true;
+        IsLoaded = true;
     }
 
     private bool TryLoad(string fileName)

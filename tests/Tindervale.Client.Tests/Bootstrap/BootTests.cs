@@ -1,5 +1,7 @@
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Core;
+using Tindervale.Client.Menu.Activities;
+using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
@@ -27,12 +29,16 @@ public sealed class BootTests
     public void Energy_and_keys_come_also_when_the_first_save_cannot_be_written()
     {
         using var disk = new WatchedDisk { IsFull = true };
-        using var game = new HeadlessHost(new TindervaleGame(), ("save.json", """{ "Progress": { "TutorialStep": 13 } }"""));
+        using var game = new HeadlessHost(
+            new TindervaleGame(), ("save.json", """{ "Progress": { "CurrentLevelIndex": 20, "TutorialStep": 13 } }"""));
         game.Expect(WatchedDisk.Refusal);
         game.Expect("Save write failed");
         game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 2);
         var wallet = game.Resolve<PlayerMetaSaveData>().Wallet;
         Assert.Equal((25, 2), (wallet.GetCurrency("energy"), wallet.GetCurrency("dungeon_red")));
+        game.Step(10);
+        Assert.True(game.Find<DungeonKeyMarkerToggle>()!.targetObject.ActiveSelf);
+        Assert.Contains(game.Resolve<MenuShell>().footerController!.tabs, static tab => tab.InactiveMarkerVisible);
 
         disk.IsFull = false;
         game.Background(true);

@@ -23,7 +23,7 @@ public sealed class DungeonKeyMarkerToggle : SceneComponentBase
 
     private IDisposable? _metaStateChangedSubscription;
 
-    private bool CanUseKey => _saveService.IsInitialized
+    private bool CanUseKey => _saveService.IsLoaded
         && (HasKey(GameConstants.CurrencyIds.DungeonRed) || HasKey(GameConstants.CurrencyIds.DungeonGreen))
         && _activityManager.ActivityControllers.Any(activity => activity.IsAvailable());
 
@@ -37,7 +37,7 @@ public sealed class DungeonKeyMarkerToggle : SceneComponentBase
     {
         _metaStateChangedSubscription = _metaStateChangeNotifier.Changed.Subscribe(HandleMetaStateChanged);
         Refresh();
-        if (!_saveService.IsInitialized) RefreshWhenSaveIsLoadedAsync().Forget(this);
+        if (!_saveService.IsLoaded) RefreshWhenSaveIsLoadedAsync().Forget(this);
     }
 
     protected override void OnDisable() => _metaStateChangedSubscription?.Dispose();
@@ -48,7 +48,7 @@ public sealed class DungeonKeyMarkerToggle : SceneComponentBase
 
     private async Task RefreshWhenSaveIsLoadedAsync()
     {
-        if (!await Frames.Until(() => _saveService.IsInitialized, ActiveToken).Quietly()) Refresh();
+        if (!await Frames.Until(() => _saveService.IsLoaded, ActiveToken).Quietly()) Refresh();
     }
 
     private void HandleMetaStateChanged(MetaStateChangeSet changes)

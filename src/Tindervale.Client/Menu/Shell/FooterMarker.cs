@@ -37,7 +37,7 @@ public abstract class FooterMarker : SceneComponentBase
     protected override void OnEnable()
     {
         Refresh();
-        if (!_saveService.IsInitialized) RefreshWhenSaveIsLoadedAsync().Forget(this);
+        if (!_saveService.IsLoaded) RefreshWhenSaveIsLoadedAsync().Forget(this);
     }
 
     protected override void OnLateUpdate()
@@ -49,11 +49,11 @@ public abstract class FooterMarker : SceneComponentBase
     {
         _isStale = false;
         var id = string.IsNullOrWhiteSpace(tabId) ? DefaultTabId : tabId;
-        footerController!.SetTabInactiveMarkerVisible(id, _saveService.IsInitialized && HasSomethingWaiting());
+        footerController!.SetTabInactiveMarkerVisible(id, _saveService.IsLoaded && HasSomethingWaiting());
     }
 
     private async Task RefreshWhenSaveIsLoadedAsync()
     {
-        if (!await Frames.Until(() => _saveService.IsInitialized, ActiveToken).Quietly()) Refresh();
+        if (!await Frames.Until(() => _saveService.IsLoaded, ActiveToken).Quietly()) Refresh();
     }
 }

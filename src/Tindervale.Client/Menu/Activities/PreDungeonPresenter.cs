@@ -174,11 +174,13 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
             RefreshButtonsState();
             var price = _rewardService.ResolveNonBattleCost(controller.Key)!;
             if (shouldSpendDungeonKey && !TrySpendKey(controller)) return;
-            if (shouldSpendDungeonKey) _projectSaveState.PendingEntryPrice = price;
+
+            // An ad or a ticket stands in for a key, so it is refunded as one.
+            if (isNewRun) _projectSaveState.PendingEntryPrice = price;
             _dungeonRunSessionService.QueueLaunch(controller.ActivityId, levelIndex);
             if (isNewRun) _questController.ReportProgress(QuestEventType.DungeonEntered, 1, "");
             _saveService.RequestForceSave();
-            if (!await BattleLauncher.EnterAsync(_dungeonRunSessionService) && shouldSpendDungeonKey && price.Amount > 0)
+            if (!await BattleLauncher.EnterAsync(_dungeonRunSessionService) && isNewRun && price.Amount > 0)
             {
                 _projectSaveState.PendingEntryPrice = null;
                 _rewardService.Apply([price], RewardSource.Event);

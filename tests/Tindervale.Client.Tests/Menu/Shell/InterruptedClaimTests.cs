@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json.Nodes;
 using Tindervale.Client.Core;
 using Tindervale.Client.Menu.Activities;
+using Tindervale.Client.Menu.BattlePass;
 using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Tests.Balance;
 using Tindervale.Client.Tests.Run.Loop;
@@ -15,6 +16,7 @@ using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Meta.BattlePass;
 using Tindervale.Gameplay.Meta.Collection;
 using Tindervale.Gameplay.Meta.Offers;
+using Tindervale.Gameplay.Meta.Offers.Features;
 using Tindervale.Gameplay.Meta.Offers.Registration;
 using Tindervale.Gameplay.Meta.Quests;
 using Tindervale.Gameplay.Meta.Rewards;
@@ -55,6 +57,7 @@ public sealed class InterruptedClaimTests
         { "BattlePass", "BattlePassLevel_1/ClaimButton" },
         { "BattlePass", "ClaimAllButton" },
         { "BattlePassLongOffer", "PopupLayer/BuyButton" },
+        { "BattlePassShortOffer", "PopupLayer/BuyButton" },
         { "DailyQuestsPopup", "ClaimableView/ActionButton" },
         { "DailyQuestsPopup", "ClaimAllButton" },
         { "DailyQuestsPopup", "RewardedAdButton" },
@@ -82,6 +85,10 @@ public sealed class InterruptedClaimTests
         { "offer " + FiatOfferIds.ADS_TICKETS, "PopupLayer/FiatButton" },
         { "offer " + FiatOfferIds.X2_GAME_SPEED, "PopupLayer/BuyButton2" },
         { "offer " + FiatOfferIds.FULL_ENERGY_PACK, "PopupLayer/PurchaseButton" },
+        { "offer " + FiatOfferIds.UNIQUE_OFFER, "PopupLayer/PriceButton" },
+        { "offer " + FiatOfferIds.TALENT_PROGRESSION, "PopupLayer/PriceButton" },
+        { "offer " + FiatOfferIds.NO_INTERSTITIALS, "PopupLayer/BasicBuyButton" },
+        { "offer " + FiatOfferIds.NO_INTERSTITIALS, "PopupLayer/BonusBuyButton" },
     };
 
     [Theory]
@@ -133,6 +140,33 @@ public sealed class InterruptedClaimTests
         });
 
         static (string, string)[] ReadFolder() => [.. FileStore.List().Select(path => (Path.GetFileName(path), FileStore.ReadText(path)))];
+    }
+
+    [Fact]
+    public void A_ticket_that_paid_for_a_dungeon_that_never_opened_comes_back_once_as_a_key()
+    {
+        var (save, time) = s_veteran ??= MakeVeteran();
+        using (var player = new Player(time, ("save.json", save)))
+        {
+            player.WaitForScene(SceneNames.Menu);
+            var wallet = player.Game.Resolve<PlayerMetaSaveData>().Wallet;
+            wallet.SetCurrency("dungeon_red", 0);
+            wallet.SetCurrency("ads_ticket", 1);
+            Open(player.Game, PreDungeonWindowArgs.WindowId);
+            using var disk = new WatchedDisk();
+            Press(player.Game, "TryNextAdsButton");
+            player.WaitForScene(SceneNames.Gameplay);
+            save = disk.Saves[0];
+        }
+
+        for (var start = 0; start < 2; start++)
+        {
+            using var player = new Player(time, ("save.json", save));
+            player.WaitForScene(SceneNames.Menu);
+            var wallet = player.Game.Resolve<PlayerMetaSaveData>().Wallet;
+            Assert.Equal((0, 1), (wallet.GetCurrency("ads_ticket"), wallet.GetCurrency("dungeon_red")));
+            save = FileStore.ReadText("save.json");
+        }
     }
 
     private static void CheckPowerCuts(Session session)
@@ -224,11 +258,19 @@ public sealed class InterruptedClaimTests
         var shell = game.Resolve<MenuShell>();
         if (window.Split(' ') is ["offer", var offerId])
         {
+            // The talent pack is only for a player who has run out of medals, the unique offer for one who has seen an ad.
+            game.Resolve<ProjectSaveState>().HasSeenRealInterstitial = true;
+            game.Resolve<PlayerMetaSaveData>().Wallet.SetCurrency(TalentProgressionOfferRules.MEDAL_CURRENCY, 0);
             var offers = game.Resolve<OfferController>();
             Assert.True(game.Resolve<OffersConfigSO>().TryGet(offerId, out var config));
             Assert.True(game.Resolve<OfferRegistrationContext>().InstanceFactories.TryCreateContext(config, out var context));
             Assert.True(offers.EnsureOffer(offerId, context, out var offer));
             Assert.True(game.Await(offers.ShowOfferAsync(offer.InstanceId, shell)));
+        }
+        else if (window == "BattlePassShortOffer")
+        {
+            game.Resolve<BattlePassService>().SetTrackPurchased(BattlePassTrack.Plus);
+            game.Await(shell.OpenAsync(window, new BattlePassShortOfferWindowArgs(BattlePassTrack.Elite)));
         }
         else if (window != "MainMenu")
         {

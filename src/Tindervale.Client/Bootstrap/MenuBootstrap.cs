@@ -13,7 +13,7 @@ public sealed class MenuBootstrap : Component
 {
     private const string MainMenuId = "MainMenu";
 
-    public Camera? _menuCamera;
+    internal Camera? _menuCamera;
 
     [Inject]
     private readonly MenuShell _menuShell = null!;

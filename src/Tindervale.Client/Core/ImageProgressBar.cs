@@ -14,14 +14,14 @@ public enum ProgressAxis
 public sealed class ImageProgressBar : Component
 {
     /// <summary>The rectangle to resize; the component's own if null.</summary>
-    public RectTransform? _targetRectTransform;
+    internal RectTransform? _targetRectTransform;
 
-    public ProgressAxis _axis;
+    private readonly ProgressAxis _axis = ProgressAxis.X;
 
     /// <summary>The size at full progress.</summary>
-    public float _fullSize;
+    internal float _fullSize;
 
-    public float _progress = 1f;
+    private float _progress = 1f;
 
     public void SetProgress(float progress)
     {

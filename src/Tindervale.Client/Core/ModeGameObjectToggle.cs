@@ -5,8 +5,8 @@ namespace Tindervale.Client.Core;
 /// <summary>Switches between two looks: some objects are shown in the one, some in the other.</summary>
 public class ModeGameObjectToggle : SceneComponentBase
 {
-    public SceneObject?[] _enables = [];
-    public SceneObject?[] _disables = [];
+    internal SceneObject?[] _enables = [];
+    internal SceneObject?[] _disables = [];
 
     public void SetActiveMode(bool enable)
     {
@@ -23,9 +23,9 @@ public class ModeGameObjectToggle : SceneComponentBase
 public sealed class CompositeModeGameObjectToggle : SceneComponentBase
 {
     /// <summary>Switches only the toggle at the given index and leaves the others as they are.</summary>
-    public bool _toggleOnlyByIndex;
+    internal bool _toggleOnlyByIndex;
 
-    public ModeGameObjectToggle[] _modeGameObjectToggles = [];
+    internal ModeGameObjectToggle[] _modeGameObjectToggles = [];
 
     public void SetActive(bool active, int mode)
     {

@@ -12,7 +12,7 @@ public sealed class SizeImageAdapter : Component
 {
     private const float NoSize = 1e-10f;
 
-    public Image? _image;
+    internal Image? _image;
 
     private Vector2 _originalSize;
 

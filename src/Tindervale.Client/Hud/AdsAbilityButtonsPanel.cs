@@ -17,13 +17,13 @@ public sealed class AdsAbilityButtonsPanel : SceneComponentBase
     private const string Placement = "ad_rewarded_RV_Ability_Cooldown";
     private const float SmallestScale = 0.01f;
 
-    public RectTransform _root = null!;
-    public Template<AdsButton> _buttonTemplate = null!;
-    public float _buttonWidth = 185f;
-    public float _buttonScale = 0.5f;
+    internal RectTransform _root = null!;
+    internal Template<AdsButton> _buttonTemplate = null!;
+    internal float _buttonWidth = 185f;
+    internal float _buttonScale = 0.5f;
 
     /// <summary>From the middle of the ability button, in units of the root.</summary>
-    public Vector2 _buttonPositionOffset;
+    internal Vector2 _buttonPositionOffset;
 
     [Inject] private readonly ILifetimeScope _objectResolver = null!;
     [Inject(Optional = true)] private readonly AnalyticsService? _analyticsService = null;

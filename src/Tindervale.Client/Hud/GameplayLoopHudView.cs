@@ -37,10 +37,10 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
     public LocalizedText waveNumberText = null!;
     public GameSpeedView gameSpeedView = null!;
     public XpProgressView xpProgressView = null!;
-    public BanLevelEffectsUi _banLevelEffectsUi = null!;
+    internal BanLevelEffectsUi _banLevelEffectsUi = null!;
     public DeckPowerPanelView deckPowerPanelView = null!;
     public WeaponAbilityButtonsPanel weaponAbilityButtonsPanel = null!;
-    public AdsAbilityButtonsPanel _adsAbilityButtonsPanel = null!;
+    internal AdsAbilityButtonsPanel _adsAbilityButtonsPanel = null!;
     public Button returnToMenuButton = null!;
     public Button ownedPerksButton = null!;
     public TextLabel ownedPerksSummaryText = null!;

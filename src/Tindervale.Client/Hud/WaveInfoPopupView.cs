@@ -13,23 +13,23 @@ public sealed class WaveInfoPopupView : SceneComponentBase
     private const float ShortestShowDelay = 0.3f;
 
     /// <summary>The container that flies to the target and shrinks.</summary>
-    public RectTransform _movingContainer = null!;
+    internal RectTransform _movingContainer = null!;
 
     /// <summary>The banner, shown once the delay is over.</summary>
-    public RectTransform _container = null!;
+    internal RectTransform _container = null!;
 
-    public Animator _containerAnimator = null!;
-    public CanvasGroup _textCanvasGroup = null!;
-    public LocalizedText _levelText = null!;
-    public LocalizedText _waveText = null!;
-    public RectTransform _flightTarget = null!;
+    internal Animator _containerAnimator = null!;
+    internal CanvasGroup _textCanvasGroup = null!;
+    internal LocalizedText _levelText = null!;
+    internal LocalizedText _waveText = null!;
+    internal RectTransform _flightTarget = null!;
 
-    public float _showDelaySeconds = 0.5f;
-    public float _visibleDurationSeconds = 1.5f;
-    public float _flightDurationSeconds = 0.5f;
-    public Ease _moveEase = Ease.InCubic;
-    public Ease _scaleEase = Ease.InCubic;
-    public Ease _fadeEase = Ease.InQuad;
+    private readonly float _showDelaySeconds = 0.5f;
+    private readonly float _visibleDurationSeconds = 1.5f;
+    private readonly float _flightDurationSeconds = 0.5f;
+    private readonly Ease _moveEase = Ease.InCubic;
+    private readonly Ease _scaleEase = Ease.InCubic;
+    private readonly Ease _fadeEase = Ease.InQuad;
 
     private Sequence? _sequence;
     private bool _hasPlayed;

@@ -45,7 +45,7 @@ internal sealed class Campaign(int seed)
     /// <summary>Returns true if a stage is won; false also when none is open to him.</summary>
     public bool PlayDungeon(string name) => ShopAndPlay(player =>
     {
-        player.Click(player.Game.Find<DungeonButtonUi>()!._button.Transform);
+        player.Click(player.Game.Find<DungeonButtonUi>()!.Button.Transform);
         player.Game.Step(60);
         player.Click(name);
         player.Game.Step(60);

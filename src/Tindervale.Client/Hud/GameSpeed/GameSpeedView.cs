@@ -12,20 +12,20 @@ public sealed class GameSpeedView : SceneComponentBase
 {
     private const float SHOW_TIME = 3f;
 
-    public Button _button = null!;
-    public TextLabel _text = null!;
-    public SceneObject _lockImageGo = null!;
+    internal Button _button = null!;
+    internal TextLabel _text = null!;
+    internal SceneObject _lockImageGo = null!;
 
     /// <summary>Draws the eye to a speed that the player could have.</summary>
-    public SceneObject _glareGo = null!;
+    internal SceneObject _glareGo = null!;
 
-    public ModeGameObjectToggle _arrowModeContainer = null!;
-    public Image _buttonImage = null!;
-    public Sprite? _blueSprite;
-    public Sprite? _greenSprite;
+    internal ModeGameObjectToggle _arrowModeContainer = null!;
+    internal Image _buttonImage = null!;
+    internal Sprite? _blueSprite;
+    internal Sprite? _greenSprite;
 
     /// <summary>The bubble that says when double speed unlocks.</summary>
-    public SceneObject _lockDescriprion = null!;
+    internal SceneObject _lockDescriprion = null!;
 
     private readonly Routine _showLockDescriptionCts = new();
 

@@ -10,14 +10,14 @@ namespace Tindervale.Client.Menu.Activities;
 /// <summary>A tile that leads to a side mode, or that announces one.</summary>
 public class ActivityButtonView : SceneComponentBase
 {
-    public Image _activeBackground = null!;
+    private protected Image _activeBackground = null!;
 
     /// <summary>The inactive banner, drawn below the active one.</summary>
-    public Image _unactiveBackground = null!;
+    private protected Image _unactiveBackground = null!;
 
-    public LocalizedText _nameText = null!;
-    public Button _button = null!;
-    public SceneObject _marker = null!;
+    private protected LocalizedText _nameText = null!;
+    private protected Button _button = null!;
+    private protected SceneObject _marker = null!;
 
     private string _activityId = "";
     private Action? _clickHandler;

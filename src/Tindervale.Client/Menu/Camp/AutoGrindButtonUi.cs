@@ -14,7 +14,7 @@ public sealed class AutoGrindButtonUi : CampButton
     private const double ShortestWaitSeconds = 1;
 
     /// <summary>Keeps the mine closed whatever the player has reached.</summary>
-    public bool _forceDisable;
+    private readonly bool _forceDisable = false;
 
     [Inject] private readonly AutoGrindService _autoGrindService = null!;
     [Inject] private readonly MetaStateChangeNotifier _metaStateChangeNotifier = null!;

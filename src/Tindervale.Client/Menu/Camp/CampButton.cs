@@ -18,11 +18,15 @@ public abstract class CampButton : SceneComponentBase
 {
     private static readonly Color s_fade = Color.White.WithAlpha(0.6f);
 
-    public Button _button = null!;
-    public SceneObject _fadeContainer = null!;
-    public SceneObject _lock = null!;
-    public SceneObject _greenMarker = null!;
-    public TextLabel _text = null!;
+    private Button _button = null!;
+    private SceneObject _fadeContainer = null!;
+    private SceneObject _lock = null!;
+    private SceneObject _greenMarker = null!;
+    private TextLabel _text = null!;
+
+    public Button Button => _button;
+
+    public SceneObject GreenMarker => _greenMarker;
 
     public bool IsOpen { get; private set; }
 

@@ -38,9 +38,9 @@ public sealed partial class MainMenuView
             Ways(Alignment.UpperRight,
                 UniqueOfferButton.Build(FiatOfferIds.UNIQUE_OFFER, out var unique),
                 CampButton.Build("icons/mine", out view._autoGrindButton).With<OpenPopupButton>(open =>
-                    (open.button, open.popupId) = (view._autoGrindButton._button, AutoGrindPopupArgs.WindowId)),
+                    (open.button, open.popupId) = (view._autoGrindButton.Button, AutoGrindPopupArgs.WindowId)),
                 CampButton.Build("icons/dungeons", out view._dungeonButton).With<DungeonKeyMarkerToggle>(marker =>
-                    marker.targetObject = view._dungeonButton._greenMarker)),
+                    marker.targetObject = view._dungeonButton.GreenMarker)),
             WaveRewardsBar.Build(out view._waveRewardsBar).At(Alignment.Top, 1100f, 280f, 0f, -1826f),
             PlayButton(view).Gives(out view._waveRewardsBar._playButton),
             ButtonWith("good", Icon("icons/gift", 150f), Text("Common/CLAIM_ALL", Letters.Title)).At(Alignment.Top, PlayWidth, PlayHeight, 0f, -2132f)

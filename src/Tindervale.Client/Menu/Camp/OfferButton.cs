@@ -7,8 +7,8 @@ namespace Tindervale.Client.Menu.Camp;
 /// <summary>Leads to one offer. Whether it is there to be seen is decided by the <see cref="MainMenuOfferController"/>.</summary>
 public class OfferButton : SceneComponentBase
 {
-    public string? _offerId;
-    public Button _button = null!;
+    private protected string? _offerId;
+    private protected Button _button = null!;
 
     /// <summary>Raised with the id of the offer to open.</summary>
     public event Action<string>? Clicked;

@@ -17,10 +17,10 @@ public sealed partial class WaveRewardsBar : SceneComponentBase
     private RectTransform _parent = null!;
 
     /// <summary>The button that claims the previous level's rewards.</summary>
-    public SceneObject? _claimRewardButton;
+    internal SceneObject? _claimRewardButton;
 
     /// <summary>The Play button, hidden while the claim button is shown.</summary>
-    public SceneObject? _playButton;
+    internal SceneObject? _playButton;
 
     /// <summary>The fill that shows how many of the rewards are reached.</summary>
     private Image? _progress;

@@ -9,10 +9,10 @@ namespace Tindervale.Client.Menu.Collection;
 /// <summary>Heads a group of cards with its name and their number.</summary>
 public sealed class CollectionDivider : SceneComponentBase
 {
-    public TextLabel _text = null!;
+    internal TextLabel _text = null!;
 
     /// <summary>True for the header of the found weapons.</summary>
-    public bool _isFound;
+    internal bool _isFound;
 
     private int _currentCount;
     private int _totalCount;

@@ -10,17 +10,17 @@ public sealed class CollectionFilterPanel : SceneComponentBase
 {
     public const int WithoutFilter = -1;
 
-    public Button _withoutFilterButton = null!;
-    public Image _withoutBackgrounds = null!;
+    internal Button _withoutFilterButton = null!;
+    internal Image _withoutBackgrounds = null!;
 
     /// <summary>The filter buttons: button i selects the damage type with the value i + 1.</summary>
-    public Button?[] _buttonsFilter = [];
+    internal Button?[] _buttonsFilter = [];
 
     /// <summary>The filter buttons' backgrounds, in the order of the buttons.</summary>
-    public Image?[] _buttonBackgrounds = [];
+    internal Image?[] _buttonBackgrounds = [];
 
     /// <summary>The background sprites, keyed by whether the button is selected.</summary>
-    public Dictionary<bool, Sprite?> _backgroundsButton = [];
+    internal Dictionary<bool, Sprite?> _backgroundsButton = [];
 
     private int _selected = WithoutFilter;
 

@@ -8,14 +8,14 @@ namespace Tindervale.Client.Menu.Collection;
 /// <summary>How many of the kills that the next level asks for a weapon has.</summary>
 public sealed class WeaponCardProgress : SceneComponentBase
 {
-    public ImageProgressBar _imageProgressBar = null!;
-    public TextLabel _progressText = null!;
+    internal ImageProgressBar _imageProgressBar = null!;
+    internal TextLabel _progressText = null!;
 
     /// <summary>Switches the bar's colour when the weapon has enough kills.</summary>
-    public ModeGameObjectToggle _colorToggle = null!;
+    internal ModeGameObjectToggle _colorToggle = null!;
 
-    public SceneObject? _skillImage;
-    public SceneObject? _arrowImage;
+    internal SceneObject? _skillImage;
+    internal SceneObject? _arrowImage;
 
     public void UpdateView(in WeaponCardState state)
     {

@@ -12,8 +12,8 @@ namespace Tindervale.Client.Menu.MetaShop;
 /// <summary>Shows how many tickets the pass brings each day.</summary>
 public sealed class GeneralPassDailyTicketsTextView : SceneComponentBase
 {
-    public TextLabel? _text;
-    public Color _color = Color.White;
+    private TextLabel? _text;
+    private readonly Color _color = Color.White;
 
     [Inject(Optional = true)] private readonly MetaShopService? _metaShopService = null;
 

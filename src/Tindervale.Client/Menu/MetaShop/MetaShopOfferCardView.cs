@@ -8,8 +8,8 @@ namespace Tindervale.Client.Menu.MetaShop;
 /// <summary>A wide card in the shop's carousel.</summary>
 public sealed class MetaShopOfferCardView : Component
 {
-    public LocalizedText? _title;
-    public Button? _button;
+    internal LocalizedText? _title;
+    internal Button? _button;
 
     private string _offerId = "";
 

@@ -12,11 +12,11 @@ namespace Tindervale.Client.Menu.MetaShop;
 /// <summary>Frames the day's cards of fighters: whose they are, when the next ones come, and a way to have others now.</summary>
 public sealed class MetaShopWeaponSection : SceneComponentBase
 {
-    public CapAdsButton _capAdsButton = null!;
-    public ClockContainerView _clockContainerView = null!;
+    internal CapAdsButton _capAdsButton = null!;
+    internal ClockContainerView _clockContainerView = null!;
 
     /// <summary>The ability of each fighter on offer.</summary>
-    public Image?[] _rewardImages = [];
+    internal Image?[] _rewardImages = [];
 
     private Func<TimeSpan>? _timeRemainingProvider;
 

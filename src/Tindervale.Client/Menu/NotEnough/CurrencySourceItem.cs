@@ -21,7 +21,7 @@ public enum CurrencySourceType
 /// <summary>A row in the list of places where a currency can be earned.</summary>
 public sealed class CurrencySourceItem : SceneComponentBase
 {
-    public CurrencySourceType _currencySourceType;
+    private CurrencySourceType _currencySourceType;
 
     public CurrencySourceType SourceType => _currencySourceType;
 

@@ -15,10 +15,10 @@ public sealed class UniqueOfferButton : OfferButton
 {
     private const double TIMER_UPDATE_INTERVAL = 1;
 
-    public ClockContainerView _clockContainerView = null!;
+    private ClockContainerView _clockContainerView = null!;
 
     /// <summary>Shows the two larger units only.</summary>
-    public bool _compactTimer;
+    private readonly bool _compactTimer = false;
 
     [Inject] private readonly OfferController _offerController = null!;
     [Inject] private readonly OffersConfigSO _offersConfig = null!;

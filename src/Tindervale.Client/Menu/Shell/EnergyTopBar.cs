@@ -13,8 +13,8 @@ namespace Tindervale.Client.Menu.Shell;
 /// <summary>The player's energy, how much of it there may be, and when time brings more.</summary>
 public sealed class EnergyTopBar : SceneComponentBase
 {
-    public TextLabel _countText = null!;
-    public TextLabel _timeText = null!;
+    internal TextLabel _countText = null!;
+    internal TextLabel _timeText = null!;
 
     [Inject] private readonly MetaStateChangeNotifier _metaStateChangeNotifier = null!;
     [Inject] private readonly PlayerMetaSaveData _save = null!;

@@ -28,7 +28,7 @@ public sealed class FooterTabBinding
     public SceneObject? inactiveStateMarker;
 
     /// <summary>Holds the particle effects played when a reward arrives.</summary>
-    public SceneObject? _claimeCurrencyVfx;
+    internal SceneObject? _claimeCurrencyVfx;
 
     public Image? inactiveIcon;
 

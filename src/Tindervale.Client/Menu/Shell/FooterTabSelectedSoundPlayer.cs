@@ -8,10 +8,10 @@ namespace Tindervale.Client.Menu.Shell;
 /// <summary>Makes a sound for each tab that is chosen, and none for those that cannot be.</summary>
 public sealed class FooterTabSelectedSoundPlayer : SceneComponentBase
 {
-    public ESound _soundType = ESound.UX_CommonBtn;
+    private readonly ESound _soundType = ESound.UX_CommonBtn;
 
     /// <summary>The footer; if null, it is looked up among the parents.</summary>
-    public FooterController? _footerController;
+    private FooterController? _footerController;
 
     [Inject(Optional = true)]
     private readonly IAudioService? _audioService = null;

@@ -119,7 +119,7 @@ public sealed class RedirectButton : RoutingButton
 /// <summary>Opens any window. Outside the menu it does nothing.</summary>
 public sealed class OpenWindowButton : WindowButton
 {
-    public string _id = "";
+    internal string _id = "";
 
     private MenuShell? _menuShell;
 

@@ -18,25 +18,25 @@ public sealed partial class BackpackHpBar : SceneComponentBase
     private const float PositionSqrTolerance = 1e-6f;
     private const float ShortestMove = 0.5f;
 
-    public TextLabel? _lastHpText;
-    public ImageProgressBar? _imageProgressBar;
-    public Image? _fillImage;
+    internal TextLabel? _lastHpText;
+    internal ImageProgressBar? _imageProgressBar;
+    internal Image? _fillImage;
 
     /// <summary>The strip that shows a loss or a gain, authored as wide as the whole bar.</summary>
-    public RectTransform? _hpDeltaRect;
+    internal RectTransform? _hpDeltaRect;
 
     /// <summary>The part of the bar that bounces when the value changes.</summary>
-    public Transform? _root;
+    internal Transform? _root;
 
-    public AdsButton? _leftAdsButton;
-    public AdsButton? _rightAdsButton;
-    public float _hpDeltaAnimationDelay = 0.15f;
-    public float _hpDeltaAnimationDuration = 0.65f;
-    public Ease _hpDeltaEase = Ease.OutCubic;
-    public float _bounceDuration = 0.35f;
-    public float _bounceStrength = 0.12f;
-    public int _bounceVibrato = 5;
-    public float _bounceElasticity = 0.5f;
+    internal AdsButton? _leftAdsButton;
+    internal AdsButton? _rightAdsButton;
+    private readonly float _hpDeltaAnimationDelay = 0.15f;
+    private readonly float _hpDeltaAnimationDuration = 0.65f;
+    private readonly Ease _hpDeltaEase = Ease.OutCubic;
+    private readonly float _bounceDuration = 0.35f;
+    private readonly float _bounceStrength = 0.12f;
+    private readonly int _bounceVibrato = 5;
+    private readonly float _bounceElasticity = 0.5f;
 
     private IReadOnlyDictionary<float, Color> _hpBarColors = new Dictionary<float, Color>();
     private Vector3 _hiddenWorldOffset;

@@ -15,7 +15,7 @@ public sealed class BaseDamageFlashView : SceneComponentBase
     public Ease fadeEase = Ease.InQuad;
 
     /// <summary>The image that flashes; if null, the one on the same object.</summary>
-    public Image? _image;
+    private Image? _image;
 
     private Sequence? _sequence;
     private float _baseAlpha;

@@ -30,20 +30,20 @@ public sealed class ProjectileView : SceneComponentBase, IPooledView
     /// <summary>What is drawn; it flies ahead of the view or beside it.</summary>
     public Transform? visualRoot;
 
-    public ProjectileVisualTrajectoryMode _trajectoryMode;
+    internal ProjectileVisualTrajectoryMode _trajectoryMode;
 
     // Height of a throw: for each unit of its way, at least and at most.
-    public float _arcHeightMultiplier = 0.2f;
-    public float _minArcHeight = 0.8f;
-    public float _maxArcHeight = 0.8f;
+    private readonly float _arcHeightMultiplier = 0.2f;
+    private readonly float _minArcHeight = 0.8f;
+    private readonly float _maxArcHeight = 0.8f;
 
     // Size at both ends of a throw and at its top.
-    public float _arcMinScale = 1f;
-    public float _arcMaxScale = 1.15f;
+    private readonly float _arcMinScale = 1f;
+    private readonly float _arcMaxScale = 1.15f;
 
     // How far the projectile swings out.
-    public float _sineMinLateralOffset = 0.15f;
-    public float _sineMaxLateralOffset = 0.4f;
+    private readonly float _sineMinLateralOffset = 0.15f;
+    private readonly float _sineMaxLateralOffset = 0.4f;
 
     private ProjectileRuntime? _runtime;
     private SpriteRenderer? _renderer;

@@ -6,8 +6,8 @@ namespace Tindervale.Client.Presentation.Projectiles;
 /// <summary>Shows a jet of water until it has risen to a height, and a wave from there on.</summary>
 public sealed class WaveProjectileGameObjectToggle : Component
 {
-    public ModeGameObjectToggle? _modeGameObjectToggle;
-    public float _switchWorldY;
+    internal ModeGameObjectToggle? _modeGameObjectToggle;
+    private float _switchWorldY;
 
     private bool _isVariantBActive;
 

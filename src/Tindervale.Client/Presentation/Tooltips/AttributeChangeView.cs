@@ -18,10 +18,10 @@ public enum AttributeChangeDirection
 public sealed class AttributeChangeView : SceneComponentBase, IPooledView
 {
     public TextLabel? valueText;
-    public SizeImageAdapter? _icon;
-    public CanvasGroup? _canvasGroup;
-    public Dictionary<AttributeChangeViewType, SpriteResizerData> _spritesByAttributeType = [];
-    public float _fadeDuration = 0.15f;
+    internal SizeImageAdapter? _icon;
+    internal CanvasGroup? _canvasGroup;
+    internal Dictionary<AttributeChangeViewType, SpriteResizerData> _spritesByAttributeType = [];
+    private readonly float _fadeDuration = 0.15f;
 
     // PERF: one tween for all labels that the view will ever show.
     private Tween? _animation;

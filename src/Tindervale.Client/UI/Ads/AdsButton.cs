@@ -13,11 +13,11 @@ namespace Tindervale.Client.UI.Ads;
 /// </summary>
 public class AdsButton : UIButtonBaseView
 {
-    public ModeGameObjectToggle _availableRv = null!;
-    public RewardedAdTicketButtonView? _ticketButtonView;
+    internal ModeGameObjectToggle _availableRv = null!;
+    internal RewardedAdTicketButtonView? _ticketButtonView;
 
     /// <summary>Replaces the button's own ad request; must call the given callback with whether the reward was earned.</summary>
-    public Action<Action<bool>>? _showRewardedOverride;
+    private Action<Action<bool>>? _showRewardedOverride;
 
     [Inject] private readonly RewardedAdsService _rewardedAdsService = null!;
 
@@ -96,8 +96,8 @@ public class AdsButton : UIButtonBaseView
 /// <summary>A rewarded-ad button with a limited number of uses.</summary>
 public sealed class CapAdsButton : AdsButton
 {
-    public ModeGameObjectToggle? _timerOrAttemptToggle;
-    public TextLabel?[] _attemptTexts = [];
+    private readonly ModeGameObjectToggle? _timerOrAttemptToggle = null;
+    internal TextLabel?[] _attemptTexts = [];
 
     private bool _hasAttempts = true;
     private bool _isRewardedAvailable = true;

@@ -6,8 +6,8 @@ namespace Tindervale.Client.UI.LevelEffects;
 /// <summary>The icon of one effect of a level.</summary>
 public sealed class BanLevelEffectItemUi : SceneComponentBase
 {
-    public Button _button = null!;
-    public Image _previewEffectImage = null!;
+    internal Button _button = null!;
+    internal Image _previewEffectImage = null!;
 
     private int _index = -1;
 

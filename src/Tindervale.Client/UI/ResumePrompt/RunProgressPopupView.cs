@@ -12,11 +12,11 @@ public sealed class RunProgressPopupView : BaseWindow
 {
     public static readonly Template<RunProgressPopupView> Template = new("RunProgressPopupView", () => Build().Object);
 
-    public TextLabel _titleText = null!;
-    public TextLabel _messageText = null!;
-    public TextLabel _progressText = null!;
-    public Button _continueButton = null!;
-    public Button _restartButton = null!;
+    private TextLabel _titleText = null!;
+    private TextLabel _messageText = null!;
+    private TextLabel _progressText = null!;
+    private Button _continueButton = null!;
+    private Button _restartButton = null!;
 
     public event Action? ContinueRequested;
 

@@ -9,16 +9,16 @@ namespace Tindervale.Client.UI.ResumePrompt;
 /// <summary>Asks whether a run goes on or is given up. Closes with a <see cref="RunProgressPopupResult"/>.</summary>
 public sealed partial class RunProgressPromptView : BaseWindow, IGameplayModalWindow
 {
-    public SceneObject _content = null!;
-    public Image _dimmerImage = null!;
-    public TextLabel _titleText = null!;
-    public TextLabel _messageText = null!;
-    public TextLabel _pointText = null!;
-    public TextLabel _continueButtonText = null!;
-    public TextLabel _surrenderButtonText = null!;
-    public Button _continueButton = null!;
-    public Button _surrenderButton = null!;
-    public Color _dimmerColor = Color.Black.WithAlpha(0.55f);
+    private SceneObject _content = null!;
+    private Image _dimmerImage = null!;
+    private TextLabel _titleText = null!;
+    private TextLabel _messageText = null!;
+    private TextLabel _pointText = null!;
+    private TextLabel _continueButtonText = null!;
+    private TextLabel _surrenderButtonText = null!;
+    private Button _continueButton = null!;
+    private Button _surrenderButton = null!;
+    private readonly Color _dimmerColor = Color.Black.WithAlpha(0.55f);
 
     private Action? _continueCallback;
     private Action? _surrenderCallback;

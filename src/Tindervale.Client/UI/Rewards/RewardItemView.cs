@@ -7,7 +7,7 @@ namespace Tindervale.Client.UI.Rewards;
 /// <summary>The amount below a reward.</summary>
 public sealed class RewardItemView : SceneComponentBase
 {
-    public TextLabel _amountText = null!;
+    internal TextLabel _amountText = null!;
 
     public void SetAmount(int amount) => SetAmountText(Amounts.Plain(Math.Max(0, amount)));
 

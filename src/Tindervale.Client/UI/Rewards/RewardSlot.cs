@@ -10,9 +10,9 @@ namespace Tindervale.Client.UI.Rewards;
 /// <summary>One reward with its amount.</summary>
 public sealed class RewardSlot : SceneComponentBase
 {
-    public Button _button = null!;
-    public SizeImageAdapter _sizeImageAdapter = null!;
-    public TextLabel _countText = null!;
+    internal Button _button = null!;
+    internal SizeImageAdapter _sizeImageAdapter = null!;
+    internal TextLabel _countText = null!;
 
     public Button Button => _button;
 
@@ -49,12 +49,12 @@ public sealed class RewardSlot : SceneComponentBase
 /// <summary>A button that shows up to two rewards, or prices.</summary>
 public sealed class UIRewardSlotButtonView : UIButtonBaseView
 {
-    public RewardSlot _rewardSlot1 = null!;
-    public RewardSlot _rewardSlot2 = null!;
-    public TextLabel? _labelText;
+    private readonly RewardSlot _rewardSlot1 = null!;
+    private readonly RewardSlot _rewardSlot2 = null!;
+    private TextLabel? _labelText;
 
     /// <summary>The colours of what the player can pay and of what he cannot.</summary>
-    public Dictionary<bool, Color> _textColorByHasEnough = [];
+    private readonly Dictionary<bool, Color> _textColorByHasEnough = [];
 
     private Action? _clickHandler;
 

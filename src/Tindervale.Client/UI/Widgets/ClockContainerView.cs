@@ -6,7 +6,7 @@ namespace Tindervale.Client.UI.Widgets;
 /// <summary>Shows a countdown.</summary>
 public sealed class ClockContainerView : SceneComponentBase
 {
-    public TextLabel _timeText = null!;
+    internal TextLabel _timeText = null!;
 
     public void SetTimeText(string? text) => _timeText.Text = text;
 

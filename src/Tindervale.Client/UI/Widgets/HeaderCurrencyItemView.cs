@@ -16,7 +16,7 @@ public sealed class HeaderCurrencyItemView : SceneComponentBase
     /// <summary>Where payments leave; where gains land unless set.</summary>
     public RectTransform? negativeDeltaFlightTarget;
 
-    public ParticleEffect? _vfx;
+    internal ParticleEffect? _vfx;
 
     /// <summary>What is shown, not what the player owns.</summary>
     public int Amount { get; private set; }

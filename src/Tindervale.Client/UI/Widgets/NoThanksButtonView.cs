@@ -11,9 +11,9 @@ public sealed class NoThanksButtonView : SceneComponentBase
     public const string DelayedState = "NoThanks_Spawn";
     public const string ImmediateState = "NoThanks_IdleBounce";
 
-    public Animator _animator = null!;
-    public Transform _textRoot = null!;
-    public bool _showImmediately;
+    internal Animator _animator = null!;
+    internal Transform _textRoot = null!;
+    internal bool _showImmediately;
 
     public void SetShowImmediately(bool showImmediately)
     {

@@ -10,13 +10,13 @@ namespace Tindervale.Client.UI.Widgets;
 /// <summary>A button with prices on it, which show whether the player can pay them.</summary>
 public sealed class PriceButton : Component, IPointerDown
 {
-    public Image?[] _priceIcons = [];
-    public TextLabel?[] _priceTexts = [];
-    public Color _enoughtColor = Color.White;
-    public Color _notEnoughtColor = Palette.TooDear;
+    internal Image?[] _priceIcons = [];
+    internal TextLabel?[] _priceTexts = [];
+    private readonly Color _enoughtColor = Color.White;
+    private readonly Color _notEnoughtColor = Palette.TooDear;
 
     /// <summary>On while the player can pay all prices, off otherwise.</summary>
-    public ModeGameObjectToggle? _inactiveToggle;
+    internal ModeGameObjectToggle? _inactiveToggle;
 
     public readonly record struct PriceState(int Amount, bool HasEnough);
 

@@ -29,8 +29,8 @@ public sealed class UiForceRebuildView : SceneComponentBase
 /// <summary>Has elements take the size of their contents, at once or some frames later.</summary>
 public sealed class ContentSizeFitterRebuildView : SceneComponentBase
 {
-    public List<ContentSizeFitter> _contentSizeFitters = [];
-    public int _frameDelay;
+    private readonly List<ContentSizeFitter> _contentSizeFitters = [];
+    private readonly int _frameDelay = 0;
 
     public void ForceRebuild()
     {

@@ -7,9 +7,9 @@ namespace Tindervale.Client.UI.Widgets;
 /// <summary>A button with its background and the root of its contents.</summary>
 public class UIButtonBaseView : SceneComponentBase
 {
-    public Button _button = null!;
-    public Image _backgroundImage = null!;
-    public RectTransform _contentRoot = null!;
+    internal Button _button = null!;
+    internal Image _backgroundImage = null!;
+    internal RectTransform _contentRoot = null!;
 
     public Button Button => _button;
 
@@ -31,7 +31,7 @@ public class UIButtonBaseView : SceneComponentBase
 
 public class UITextButtonView : UIButtonBaseView
 {
-    public TextLabel _labelText = null!;
+    internal TextLabel _labelText = null!;
 
     public TextLabel LabelText => _labelText;
 
@@ -46,7 +46,7 @@ public class UITextButtonView : UIButtonBaseView
 
 public sealed class UIIconTextButtonView : UITextButtonView
 {
-    public Image _iconImage = null!;
+    internal Image _iconImage = null!;
 
     public Image IconImage => _iconImage;
 
@@ -63,7 +63,7 @@ public sealed class UIIconTextButtonView : UITextButtonView
 
 public sealed class UIIconButtonView : UIButtonBaseView
 {
-    public Image _iconImage = null!;
+    internal Image _iconImage = null!;
 
     public Image IconImage => _iconImage;
 

@@ -1,6 +1,7 @@
 using Tindervale.Client.Menu.Activities;
 using Tindervale.Client.Menu.Camp;
 using Tindervale.Client.Tests.Menu.Shell;
+using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
@@ -18,8 +19,8 @@ public sealed class ActivitiesWindowTests : IDisposable
     public void Dungeons_come_before_what_is_only_announced(int levelIndex, string expected)
     {
         Open(levelIndex);
-        Assert.Equal(expected, string.Join(", ", Tiles().Select(tile => tile._nameText.Object.Get<Engine.UI.TextLabel>()!.Text)));
-        Assert.False(Tiles()[^1]._button.Interactable);
+        Assert.Equal(expected, string.Join(", ", Tiles().Select(tile => tile.Object.Find<TextLabel>()!.Text)));
+        Assert.False(Tiles()[^1].Object.Find<Button>()!.Interactable);
         Assert.Equal("Closed for repairs", Tiles()[^1].Object.Descendant("LevelText")!.Get<Engine.UI.TextLabel>()!.Text);
 
         // Nothing is left of the last opening.
@@ -34,13 +35,20 @@ public sealed class ActivitiesWindowTests : IDisposable
         _menu.Wallet.SetCurrency("dungeon_green", 0);
         Open(10);
         var sewer = Tiles()[1];
-        Assert.False(sewer._marker.ActiveSelf);
+        Assert.False(IsMarked());
         _menu.Game.Resolve<WalletDomainService>().AddCurrency("dungeon_green", 1, "test");
-        Assert.True(sewer._marker.ActiveSelf);
-        sewer._button.Press();
+        Assert.True(IsMarked());
+        sewer.Object.Find<Button>()!.Press();
         _menu.Game.RunUntil(() => _menu.Game.Find<PreDungeonView>() is not null, 1);
         _menu.Game.Step(20);
         Assert.Equal("Old Sewer", _menu.Game.Text("TitleText"));
+
+        bool IsMarked()
+        {
+            var pictures = new List<Image>();
+            sewer.Object.FindAll(pictures);
+            return pictures.Exists(picture => picture.Sprite?.Path == "icons/marker");
+        }
     }
 
     [Fact]
@@ -49,7 +57,7 @@ public sealed class ActivitiesWindowTests : IDisposable
         _menu.Wallet.SetCurrency("dungeon_red", 0);
         _menu.Wallet.SetCurrency("dungeon_green", 0);
         var wallet = _menu.Game.Resolve<WalletDomainService>();
-        var marker = _menu.Game.Find<DungeonButtonUi>()!._greenMarker;
+        var marker = _menu.Game.Find<DungeonButtonUi>()!.GreenMarker;
         wallet.AddCurrency("dungeon_green", 1, "test");
         Assert.False(marker.ActiveSelf);
         _menu.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = 10;

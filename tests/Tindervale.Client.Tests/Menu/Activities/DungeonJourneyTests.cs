@@ -165,7 +165,7 @@ public sealed class DungeonJourneyTests
     private static void GoToDoor(Player player)
     {
         player.RefuseOffers();
-        player.Click(player.Game.Find<DungeonButtonUi>()!._button.Transform);
+        player.Click(player.Game.Find<DungeonButtonUi>()!.Button.Transform);
         player.Game.Step(60);
         player.Click("Boiler Room");
         player.Game.Step(60);

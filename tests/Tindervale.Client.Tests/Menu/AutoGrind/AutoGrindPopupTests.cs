@@ -29,7 +29,7 @@ public sealed class AutoGrindPopupTests : IDisposable
     [Fact]
     public void The_mine_lies_beside_the_camp()
     {
-        _menu.Game.Find<AutoGrindButtonUi>()!._button.Press();
+        _menu.Game.Find<AutoGrindButtonUi>()!.Button.Press();
         _menu.Game.RunUntil(() => _menu.Game.Find<AutoGrindPopupView>() is not null, 1);
     }
 

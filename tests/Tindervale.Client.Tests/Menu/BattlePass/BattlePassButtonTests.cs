@@ -3,6 +3,7 @@ using Tindervale.Client.Menu.BattlePass;
 using Tindervale.Client.Menu.Camp;
 using Tindervale.Client.Tests.UI.Widgets;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Meta.BattlePass;
 using Xunit;
 
@@ -23,9 +24,9 @@ public sealed class BattlePassButtonTests
         stage.Host.Step();
         button.Render(completedLevels, hasClaimableRewards: true);
 
-        Assert.Equal((isShown, isOpen, isOpen), (button.Object.ActiveSelf, button.IsOpen, button._greenMarker.ActiveSelf));
-        if (isShown) Assert.Equal(caption, button._text.Text);
-        button._button.Press();
+        Assert.Equal((isShown, isOpen, isOpen), (button.Object.ActiveSelf, button.IsOpen, button.GreenMarker.ActiveSelf));
+        if (isShown) Assert.Equal(caption, button.Object.Find<TextLabel>()!.Text);
+        button.Button.Press();
         Assert.Equal(isOpen ? ["BattlePass"] : [], windows);
     }
 }

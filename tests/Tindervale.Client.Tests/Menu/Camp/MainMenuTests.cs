@@ -70,7 +70,7 @@ public sealed class MainMenuTests : IDisposable
         Assert.True(offers.ShowOffer(offer.InstanceId, OfferShowMode.Manual, static _ => true));
         Assert.True(button.Object.ActiveSelf);
 
-        button._button.Press();
+        button.Object.Find<Button>()!.Press();
         _stage.Game.Step(30);
         Assert.Equal("StarterBundle", _stage.Shell.ScreenService!.TopPopupInstance!.Config.Id);
         offers.CompleteOffer(offer.InstanceId);
@@ -87,12 +87,12 @@ public sealed class MainMenuTests : IDisposable
         (config.dailyButtonVisibleDay, config.dailyButtonOpenDay) = (2, 4);
         View.RenderQuestButtons(playerDay, isBeginnerEventAvailable: true, hasDailyClaimableQuests: true);
         var button = All<QuestMenuButton>()[0];
-        Assert.Equal(caption, button.Object.ActiveSelf ? button._text.Text : null);
+        Assert.Equal(caption, button.Object.ActiveSelf ? button.Object.Find<TextLabel>()!.Text : null);
         if (caption is null) return;
-        Assert.Equal((playerDay == 4, playerDay == 4), (button._button.Interactable, button._greenMarker.ActiveSelf));
+        Assert.Equal((playerDay == 4, playerDay == 4), (button.Button.Interactable, button.GreenMarker.ActiveSelf));
         if (playerDay < 4) return;
         GameLocalization.SetLanguage(ELanguage.Russian);
-        Assert.Equal("Задания", button._text.Text);
+        Assert.Equal("Задания", button.Object.Find<TextLabel>()!.Text);
     }
 
     [Theory]
@@ -104,7 +104,7 @@ public sealed class MainMenuTests : IDisposable
         _stage.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = 12;
         _stage.Game.Await(_stage.Router.GoTo("Collection"));
         _stage.Game.Await(_stage.Router.GoTo("MainMenu"));
-        All<CampButton>()[way]._button.Press();
+        All<CampButton>()[way].Button.Press();
         _stage.Game.Step(20);
         Assert.Equal(windowId, _stage.Shell.ScreenService!.TopPopupInstance?.Config.Id);
     }

@@ -41,9 +41,8 @@ public sealed class ProjectileViewTests : IDisposable
     [Fact]
     public void A_swing_leaves_the_straight_way_and_comes_back()
     {
-        EngineRandom.Replace(() => 0.75);
+        EngineRandom.Replace(() => 0.6);
         var (view, shot) = Create(ProjectileVisualTrajectoryMode.SineLateralArc, new Vector3(0f, 10f, 0f));
-        view._sineMinLateralOffset = view._sineMaxLateralOffset = 0.3f;
         view.Initialize(shot);
         Assert.Equal(0f, view.Transform.Rotation);
         foreach (var (time, aside) in (ReadOnlySpan<(float, float)>)[(0.25f, -0.212f), (0.5f, -0.3f), (1f, 0f)])

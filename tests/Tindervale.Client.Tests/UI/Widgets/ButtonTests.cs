@@ -53,7 +53,7 @@ public sealed class ButtonTests : IDisposable
         prices.SetPrices([new PriceButton.PriceState(10, canPayFirst), new PriceButton.PriceState(5, canPaySecond)]);
         Assert.Equal(isActive, marker.Object.ActiveSelf);
         Assert.Equal([true, true, false], prices._priceTexts.Select(label => label!.Object.ActiveSelf));
-        Assert.Equal(("5", canPaySecond), (prices._priceTexts[1]!.Text, prices._priceTexts[1]!.Color == prices._enoughtColor));
+        Assert.Equal(("5", canPaySecond), (prices._priceTexts[1]!.Text, prices._priceTexts[1]!.Color == Engine.Drawing.Color.White));
         prices.SetPrices(null);
         Assert.True(marker.Object.ActiveSelf);
     }

@@ -11,7 +11,7 @@ public sealed class ElectricianSkillRippleView : SceneComponentBase
     public Template<TriggeredRadialRippleRefractionView>? ripplePrefab;
 
     /// <summary>Where the wave begins.</summary>
-    public Transform? _parentInstantiate;
+    internal Transform? _parentInstantiate;
 
     private TriggeredRadialRippleRefractionView? _rippleInstance;
 

@@ -72,8 +72,6 @@ public sealed class Material : EngineObject
 
     public MaterialKind Kind { get; }
 
-    internal MaterialValues Values => _values;
-
     /// <summary>Returns the id of a property name: the same for all materials, never 0.</summary>
     public static int Id(string name)
     {

@@ -7,8 +7,6 @@ internal sealed class MaterialValues
     private Color[] _values = new Color[4];
     private int _count;
 
-    public int Count => _count;
-
     public bool Has(int id) => IndexOf(id) >= 0;
 
     /// <summary>Looks up a value; a single number is stored in the red component.</summary>

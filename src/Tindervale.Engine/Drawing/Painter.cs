@@ -20,9 +20,6 @@ public sealed partial class Painter
     private float _alpha;
     private bool _isAtRest;
 
-    /// <summary>The alpha that the component being drawn inherits from its groups.</summary>
-    public float Alpha => _alpha;
-
     /// <summary>Draws a list of components. <paramref name="toPixels"/> leads from the world to the surface's pixels.</summary>
     internal void Draw(ReadOnlySpan<DrawItem> items, DrawTarget target, in Matrix3x2 toPixels, bool isAtRest)
     {

@@ -8,10 +8,6 @@ public sealed class PropertyBlock
 {
     internal MaterialValues Values { get; } = new();
 
-    public bool IsEmpty => Values.Count == 0;
-
-    public bool Has(int id) => Values.Has(id);
-
     public float GetFloat(int id) => GetColor(id).R;
 
     public void SetFloat(int id, float value) => Values.Set(id, new Color(value, 0f, 0f, 0f));

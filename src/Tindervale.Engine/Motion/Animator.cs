@@ -36,8 +36,6 @@ public sealed class Animator : Component
     /// <summary>Follows the real time instead of the game's.</summary>
     public bool Unscaled { get; set; }
 
-    public IReadOnlyList<AnimatorParameter> Parameters => _controller?.Values.All ?? [];
-
     /// <summary>Returns the id of a parameter or state name: the same in every run, never 0.</summary>
     public static int Id(string name) => AnimatorIds.Of(name);
 
@@ -55,8 +53,6 @@ public sealed class Animator : Component
     public void SetInt(string name, int value) => SetInt(Id(name), value);
 
     public void SetFloat(int id, float value) => Set(id, ParameterKind.Float, value);
-
-    public void SetFloat(string name, float value) => SetFloat(Id(name), value);
 
     /// <summary>Sets a trigger, which stays set until a transition consumes it or it is reset.</summary>
     public void SetTrigger(int id) => Set(id, ParameterKind.Trigger, 1f);

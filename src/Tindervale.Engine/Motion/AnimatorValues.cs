@@ -23,8 +23,6 @@ public sealed class AnimatorValues
     /// <summary>Whether the clip under way has come to its end. Means something only in the condition of a transition.</summary>
     public bool IsDone { get; internal set; }
 
-    internal IReadOnlyList<AnimatorParameter> All => _parameters;
-
     /// <summary>Whether any value changed since this was last set to false.</summary>
     internal bool HasChanged { get; set; }
 

@@ -25,9 +25,6 @@ public abstract partial class Tween
 
     public static Tween Scale(Transform target, float to, float seconds) => Scale(target, new Vector2(to), seconds);
 
-    public static Tween Color(Graphic target, Color to, float seconds) =>
-        Of(target, to, seconds, static t => t.Color, static (t, v) => t.Color = v, Drawing.Color.Lerp);
-
     public static Tween Color(SpriteRenderer target, Color to, float seconds) =>
         Of(target, to, seconds, static t => t.Color, static (t, v) => t.Color = v, Drawing.Color.Lerp);
 
@@ -35,9 +32,6 @@ public abstract partial class Tween
         Of(target, to, seconds, static t => t.Alpha, static (t, v) => t.Alpha = v, Mix);
 
     public static Tween Alpha(Graphic target, float to, float seconds) =>
-        Of(target, to, seconds, static t => t.Color.A, static (t, v) => t.Color = t.Color.WithAlpha(v), Mix);
-
-    public static Tween Alpha(SpriteRenderer target, float to, float seconds) =>
         Of(target, to, seconds, static t => t.Color.A, static (t, v) => t.Color = t.Color.WithAlpha(v), Mix);
 
     public static Tween Fill(Image target, float to, float seconds) =>

@@ -36,9 +36,6 @@ public sealed class SceneObject : EngineObject
     /// <summary>The scene it stands in; null for prototypes and for trees under construction.</summary>
     public Scene? Scene => Transform.Root.OwnScene;
 
-    /// <summary>A number that game code may store; the engine gives it no meaning.</summary>
-    public int Layer { get; set; }
-
     public int ComponentCount => _components.Count;
 
     /// <summary>Outside all scenes nothing is active; there the object's own switch decides what a search finds.</summary>

@@ -9,8 +9,6 @@ public static class Templates
 {
     private static readonly Dictionary<string, Template> s_byName = new(StringComparer.Ordinal);
 
-    public static IReadOnlyCollection<Template> All => s_byName.Values;
-
     /// <summary>Lets content files name the template.</summary>
     public static void Register(Template template) => s_byName[template.Name] = template;
 

@@ -34,8 +34,6 @@ public static class FileStore
         return s_utf8.GetString(bytes, start, bytes.Length - start);
     }
 
-    public static byte[] ReadBytes(string path) => Files.Read(PathOf(path));
-
     public static void WriteText(string path, string text) => WriteBytes(path, s_utf8.GetBytes(text));
 
     public static void WriteBytes(string path, ReadOnlySpan<byte> content)

@@ -10,8 +10,6 @@ public static class WindowKeys
 
     public static void Register(string key, Template template) => s_templates[key] = template;
 
-    public static bool Contains(string key) => s_templates.ContainsKey(key);
-
     /// <summary>
     /// Makes the window below <paramref name="parent"/>, injected from the scope or else from that of its scene. An unknown
     /// key fails the task.

@@ -17,8 +17,6 @@ public sealed class VideoPlayer : Component
     /// <summary>The name of a file in the data folder.</summary>
     public string Url { get; set; } = "";
 
-    public bool IsLooping { get; set; }
-
     public bool IsPrepared { get; private set; }
 
     public bool IsPlaying { get; private set; }

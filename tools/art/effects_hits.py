@@ -92,8 +92,6 @@ HITS = {
     'heal': (130, ring(LEAF[2], 50, 5) + inked(stroke('M0 -26V26M-26 0H26', '#2A1A3A', 27) + stroke('M0 -26V26M-26 0H26', LEAF[0], 18)
             + stroke('M-5 -26V-5H-26', LEAF[2], 4))
              + ''.join(move(x, y, heart(RED), k) for x, y, k in ((-44, -28, .8), (42, -36, .9), (46, 24, .7)))),
-    'ring': (200, ring('#FFF', 88, 12) + ring('#FFF', 66, 4)),
     'flash': (160, plain(star_path(8, [76, 46], 22), '#FFF') + disc(0, 0, 34, '#FFF')),
     'sparkle': (40, plain('M0 -18Q2 -2 18 0Q2 2 0 18Q-2 2 -18 0Q-2 -2 0 -18Z', '#FFF')),
-    'lines': (120, spikes(12, 38, 56, '#FFF', 6)),
 }

@@ -83,11 +83,6 @@ MARKS = {
                     + bolt([(38, -26), (24, -16), (32, -6), (16, 4)], 3.4, ELECTRIC)
                     + bolt([(-30, 30), (-16, 18), (-10, 30), (4, 20)], 3.4, ELECTRIC)),
     'corroded': (90, ''.join(drop(x, y, r, ACID) for x, y, r in ((-22, -10, 9), (6, 6, 11), (26, -14, 8), (-6, 28, 6)))),
-    'speed-up': (130, stroke('M-50 -24H-14M-56 0H-4M-48 24H-18', '#FFF', 9) + stroke('M-50 -24H-14M-56 0H-4M-48 24H-18', '#FF9A3C', 4.4)),
-    'disabled': (90, inked(stroke('M-26 -26L26 26M26 -26L-26 26', INK, 19) + stroke('M-26 -26L26 26M26 -26L-26 26', '#8C99AC', 11))),
-    'aim': (100, stroke('M0 -42V-20M0 42V20M-42 0H-20M42 0H20', INK, 11) + disc(0, 0, 28, 'none', f' stroke="{INK}" stroke-width="11"')
-            + disc(0, 0, 28, 'none', f' stroke="{RED[0]}" stroke-width="5"')
-            + stroke('M0 -42V-20M0 42V20M-42 0H-20M42 0H20', RED[0], 5)),
 }
 
 
@@ -102,7 +97,6 @@ def star(tones):
 
 BITS = {
     'bit-feather': (34, glow('M0 -14Q9 -3 3 8L0 14L-3 8Q-9 -3 0 -14Z', ('#FFFDF4', '#9C90B4'), 2.6) + stroke('M0 -7V7', '#C9BEDC', 2)),
-    'bit-feather-blue': (34, glow('M-3 -14Q9 -6 5 6L3 14L-1 8Q-10 -2 -3 -14Z', ('#CFE3FF', '#7E9BE0'), 2.6) + stroke('M-2 -7L2 8', '#9DB6EC', 2)),
     'bit-button-red': (28, button(RED)),
     'bit-button-gold': (28, button(GOLD)),
     'bit-button-blue': (28, button(BLUE)),
@@ -113,11 +107,9 @@ BITS = {
     'bit-xp': (38, star(('#4FB4F2', '#2E78C4', '#D9F4FF'))),
     'bit-xp-green': (38, star(LEAF)),
     'bit-star': (38, star(GOLD)),
-    'bit-heart': (38, heart((RED[0], INK, RED[2]), 3.2)),
     'bit-heart-green': (38, heart((LEAF[0], INK, LEAF[2]), 3.2)),
     'bit-note': (42, inked(stroke('M-6 11V-11L10 -15V7', INK, 9) + disc(-10, 11, 7, VIOLET[0], ' stroke-width="3"') + disc(6, 7, 7, VIOLET[0],
                 ' stroke-width="3"') + stroke('M-5 11V-11L10 -15V7', VIOLET[0], 3))),
-    'bit-moon': (36, glow('M4 -13A13 13 0 1 0 12 6A11 11 0 0 1 4 -13Z', ('#FFE9A0', '#D9A441'), 3)),
     'bit-spark': (30, glow(star_path(4, 13, 4), (ELECTRIC[2], ELECTRIC[1]), 2.6)),
     'bit-bolt': (36, glow('M4 -15L-8 2H0L-4 15L8 -3H0Z', ELECTRIC, 2.8)),
     'bit-ember': (26, glow('M0 -10Q8 -1 5 6Q0 11 -5 6Q-8 -1 0 -10Z', (FIRE[2], FIRE[0]), 2.8)),
@@ -130,7 +122,4 @@ BITS = {
     'bit-drop-poison': (30, drop(0, 3, 8, POISON)),
     'bit-drop-acid': (30, drop(0, 3, 8, ACID)),
     'bit-splinter': (34, inked('<path d="M-12 4L8 -9L12 -4L-7 9Z" fill="#E3A45C" stroke-width="2.8"/>')),
-    'bit-leaf': (32, glow('M0 -13Q11 -4 6 6L0 12L-6 6Q-11 -4 0 -13Z', LEAF, 2.6) + stroke('M0 -6V8', LEAF[1], 2)),
-    'bit-screw': (30, inked('<path d="M-7 -10H7V-4H3V10H-3V-4H-7Z" fill="#C7D2DF" stroke-width="2.8"/>') + stroke('M-3 2H3M-3 7H3', '#8E9CB4', 2)),
-    'bit-steam': (44, stroke('M-8 14Q-14 6 -8 0T-8 -14M8 14Q2 6 8 0T8 -14', '#FFF', 6)),
 }

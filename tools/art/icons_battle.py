@@ -78,7 +78,6 @@ def level_effects():
 
 
 def abilities():
-    icon('ability', sparkle, x=-1, y=-1, scale=0.97)
     icon('ability-TheBoy', slingshot, x=-5, y=-2, scale=0.95)
     icon('ability-Iceman', frozen_sleeper)
     icon('ability-GreenSnake', snake)
@@ -99,13 +98,6 @@ def abilities():
     icon('ability-Android', halt)
     icon('ability-Mutant', barrel)
     icon('ability-Firefighter', wave)
-
-
-def sparkle(s):
-    """Any ability."""
-    four = 'M0 -44Q6 -10 38 0Q6 10 0 44Q-6 10 -38 0Q-6 -10 0 -44Z'
-    return put(-5, 4, s.solid(four, VIOLET, stroke('M-6 -16Q-10 -8 -18 -5', VIOLET[2], 5)), 1) + put(31, -29, f'<path d="{four}" fill="{GOLD[0]}"/>', .4, 0,
-            4.5) + put(29, 33, f'<path d="{four}" fill="{ICE[0]}"/>', .3, 0, 4.5)
 
 
 def slingshot(s):

@@ -85,10 +85,8 @@ def rewards():
     icon('reward-WeaponCard', lambda s: card(s, BLUE, -11, 2, -12, 1.05) + put(9, 0, fighter_card(s, CORAL), 1, 8))
     icon('reward-WeaponToken', fighter_token)
     icon('reward-WeaponXp', nightcap)
-    icon('reward-WeaponUnlock', lambda s: put(-6, -2, fighter_card(s, GOLD), 1.1) + put(24, 20, padlock(s, True), .52, 0, 5))
     icon('reward-Premium', crown_of_gold)
     icon('reward-ActivityPoints', stamp)
-    icon('reward-MetaCounter', tally)
 
 
 def fighter_card(s, tones):
@@ -117,13 +115,6 @@ def stamp(s):
     return (s.solid(star_path(10, 42, 34), GOLD, '', (-4, -4)) + '<circle r="24" fill="#FFF9EC" stroke-width="4.5"/>' + stroke('M-12 0L-3 9L13 -9', LEAF[1], 9))
 
 
-def tally(s):
-    """Something counted: strokes on a slate."""
-    return (s.solid('M-38 -30H38Q43 -30 43 -25V25Q43 30 38 30H-38Q-43 30 -43 25V-25Q-43 -30 -38 -30Z', WOOD, '', (-4, -5))
-            + '<path d="M-33 -20H33V20H-33Z" fill="#4B4470" stroke-width="4.5"/>'
-            + stroke('M-20 -11V11M-7 -11V11M6 -11V11M19 -11V11M-26 7L26 -7', '#FFF', 5))
-
-
 def padlock(s, open=False):
     shackle = 'M-20 -4V-20A20 20 0 0 1 20 -20V-17' if open else 'M-20 -4V-18A20 20 0 0 1 20 -18V-4'
     return (stroke(shackle, INK, 19) + stroke(shackle, STEEL[0], 8.5)
@@ -142,9 +133,6 @@ def places():
     icon('mine', pickaxe)
     icon('mine-instant', cart)
     icon('dungeons', dungeon_gate)
-    icon('activity-hell', furnace, x=-3, y=4, scale=0.97)
-    icon('activity-sewage', pipe)
-    icon('activity-attic', attic, y=1, scale=0.98)
     icon('gift', gift)
     icon('calendar', calendar)
     icon('boss', lambda s: put(0, 1, boss(s), .96))
@@ -185,30 +173,6 @@ def dungeon_gate(s):
             + '<path d="M-25 42V-4Q-25 -27 0 -27T25 -4V42Z" fill="#33205A"/>'
             + stroke('M-10 4h.1M10 4h.1', '#FFE14A', 11) + stroke('M-9 5h.1M11 5h.1', INK, 4.5) + stroke('M-12 20Q0 28 12 20', '#FFE14A', 4.5)
             + stroke('M-34 -18L-26 -14M0 -44V-34M34 -18L26 -14M-42 12H-32M42 12H32', INK, 4))
-
-
-def furnace(s):
-    """The boiler room: an oven that looks back."""
-    return (cord('M22 -28V-44H38', IRON[0], 10, 5)
-            + s.solid('M-30 -30H30Q38 -30 38 -22V36Q38 42 32 42H-32Q-38 42 -38 36V-22Q-38 -30 -30 -30Z', ('#C4524E', '#8C3046'),
-                      stroke('M-29 -12V-18Q-29 -21 -25 -21H-18', '#F29A80', 5), (-6, -6))
-            + '<path d="M-26 32V10Q-26 -10 0 -10T26 10V32Z" fill="#33205A"/><path d="M-19 30Q-22 14 -12 8Q-11 14 -7 14Q-6 2 4 -3Q3 8 10 12Q12 8 12 5Q22 14 19 30Z" fill="#FF9A3C" stroke="none"/><path d="M-9 30Q-10 20 -2 14Q0 20 4 20Q10 22 9 30Z" fill="#FFE27A" stroke="none"/>'
-            + stroke('M-26 32H26', INK, 6))
-
-
-def pipe(s):
-    """The old sewer: a pipe that drips."""
-    return (s.solid('M-44 -30H4Q34 -30 34 0V8H-2V4Q-2 2 -4 2H-44Z', ('#7FA08E', '#4F7164'), stroke('M-24 -20H2Q12 -20 18 -12', '#C2DCC8', 5.5), (-6, -5))
-            + s.solid('M-44 -36H-32V8H-44ZM-8 4H40V16H-8Z', ('#9CBBA6', '#5F8474'), '', (-3, -4))
-            + s.solid('M2 18H30Q31 28 26 30T22 40Q18 46 14 40T10 28Q2 28 2 18Z', ('#A6E04A', '#5FA030'), '', (-3, -2))
-            + put(-22, 32, f'<path d="{DROP}" fill="#A6E04A"/>', .26, 0, 4.5))
-
-
-def attic(s):
-    """The attic: a round window under the roof."""
-    return (s.solid('M-30 -10H30V42H-30Z', ('#B08CC8', '#7A5A9A'), '', (-6, 0))
-            + s.solid('M0 -45L46 -6Q48 -1 42 0L32 0L0 -26L-32 0L-42 0Q-48 -1 -46 -6Z', ('#6C5A9C', '#46386F'), '', (0, -7))
-            + '<circle cy="14" r="17" fill="#FFE27A"/>' + stroke('M0 -2V30M-16 14H16', INK, 4.5))
 
 
 def gift(s):
@@ -401,19 +365,14 @@ def white_sign(d, width=13):
 
 def controls():
     """What stands on buttons."""
-    for name, turn in (('up', 0), ('right', 90), ('down', 180), ('left', 270)):
+    for name, turn in (('right', 90), ('down', 180), ('left', 270)):
         icon('arrow-' + name, lambda s: put(0, 0, white_sign('M0 32V-28M-25 -6L0 -31L25 -6', 12), 1, turn))
-        icon('chevron-' + name, lambda s: put(0, 0, white_sign('M-26 13L0 -13L26 13', 14), 1, turn))
-    icon('cross', lambda s: white_sign('M-24 -24L24 24M24 -24L-24 24'))
+    icon('chevron-right', lambda s: put(0, 0, white_sign('M-26 13L0 -13L26 13', 14), 1, 90))
     icon('check', lambda s: stroke('M-30 2L-9 23L31 -20', INK, 27) + stroke('M-30 2L-9 23L31 -20', LEAF[0], 15) + stroke('M-30 0L-10 19', LEAF[2], 5))
     icon('plus', lambda s: white_sign('M0 -28V28M-28 0H28'))
-    icon('minus', lambda s: white_sign('M-28 0H28'))
     icon('info', lambda s: white_sign('M0 -5V28M0 -29v.1', 14))
     icon('reroll', reroll)
-    icon('pause', lambda s: white_sign('M-14 -24V24M14 -24V24', 14))
-    icon('speed-1', lambda s: fast('M-14 -28L16 0L-14 28Z'))
     icon('speed-2', lambda s: fast('M-36 -28L-6 0L-36 28ZM4 -28L34 0L4 28Z'))
-    icon('search', magnifier)
     icon('film', film)
     icon('timer', clock)
     icon('lock', padlock)
@@ -423,7 +382,6 @@ def controls():
     icon('perks', lambda s: card(s, CORAL, -18, 3, -16, .9) + card(s, BLUE, 18, 3, 16, .9) + card(s, VIOLET, 0, -2)
          + put(0, -2, star(s), .44, 0, 4.5), y=-1, scale=0.94)
     icon('heart', heart)
-    icon('xp', lambda s: s.solid(star_path(4, 44, 19), ('#4FB4F2', '#2A78C4'), stroke('M-6 -14Q-9 -8 -15 -5', '#C8ECFF', 6), (-4, -4)))
     icon('up', arrow_up)
     icon('down', lambda s: put(0, 0,
                                s.solid('M0 40L-38 0Q-40 -4 -35 -4H-18V-34Q-18 -38 -14 -38H14Q18 -38 18 -34V-4H35Q40 -4 38 0Z', RED,
@@ -439,11 +397,6 @@ def reroll(s):
     heads = 'M34 -42V-8H2ZM-34 42V8H-2Z'
     return stroke(loop, INK, 21) + f'<path d="{heads}" fill="#FFF" stroke-width="11"/>' + stroke(loop, '#FFF',
             10) + f'<path d="{heads}" fill="#FFF" stroke="#FFF" stroke-width="1"/>'
-
-
-def magnifier(s):
-    return (cord('M14 14L36 36', WOOD[0], 10, 5) + s.solid('M-9 -40A30 30 0 0 1 -9 20A30 30 0 0 1 -9 -40Z', STEEL, '', (-4, -4))
-            + '<circle cx="-9" cy="-10" r="20" fill="#BFEBFA" stroke-width="4.5"/>' + stroke('M-21 -12Q-20 -20 -12 -22', '#FFF', 5.5))
 
 
 def clock(s):

@@ -60,9 +60,9 @@ def campfire():
 
 def gifts():
     for name, box, band in (('red', CORAL, GOLD), ('blue', BLUE, PINK), ('violet', VIOLET, LEAF)):
-        for opened in False, True:
-            picture(f'gift-{name}' + ('-open' if opened else ''), '-112 -150 224 250', lambda s: gift(s, box, band, opened), 8)
         picture(f'parcel-{name}', '-90 -122 180 214', lambda s: parcel(s, box, band), 8)
+    for name, opened in (('gift-blue', False), ('gift-blue-open', True)):
+        picture(name, '-112 -150 224 250', lambda s: gift(s, BLUE, PINK, opened), 8)
 
 
 def parcel(s, box, band):
@@ -80,9 +80,8 @@ def gift(s, box, band, opened):
 
 
 def chests():
-    for name, body, metal in (('wood', WOOD, STEEL), ('iron', ('#6C86B8', '#43578A', '#A9C0EA'), GOLD), ('gold', GOLD, RED)):
-        for opened in False, True:
-            picture(f'chest-{name}' + ('-open' if opened else ''), '-140 -130 280 250', lambda s: chest(s, body, metal, opened), 9)
+    for name, body, metal, opened in (('wood', WOOD, STEEL, False), ('wood-open', WOOD, STEEL, True), ('gold-open', GOLD, RED, True)):
+        picture('chest-' + name, '-140 -130 280 250', lambda s: chest(s, body, metal, opened), 9)
 
 
 def chest(s, body, metal, opened):

@@ -69,9 +69,6 @@ def toggles():
         s.inked(block(6, 12, 188, 84, 42), tones[1], tone(block(6, 24, 188, 84, 42), tones[0]))
         s.add(knob(x, 51, 42))
         s.save('ui/toggle-' + state)
-    s = Piece(100, 104)
-    s.add(knob(50, 48, 42))
-    s.save('ui/slider-knob')
 
 
 def check_boxes():

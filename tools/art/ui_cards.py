@@ -8,7 +8,6 @@ def draw():
         shop_card(rarity, colour)
         if rarity != 'Legendary':
             perk_card(rarity, colour)
-    perk_slots()
     for kind, tones in DAMAGE.items():
         fighter_card(kind, tones)
         fighter_back(kind, tones)
@@ -49,16 +48,6 @@ def perk_card(rarity, colour):
                  + f'<circle cx="210" cy="140" r="92" fill="#FFF" opacity=".7"/>' + tone('M0 250H420V460H0Z', PAPER) + tone('M0 460H420V560H0Z', TAN))
           + seam('M40 250H380M40 460H380', SEAM, 5, 14))
     s.save('ui/perk-card-' + rarity)
-
-
-def perk_slots():
-    s = Piece(340, 300, '60 60 60 70')
-    s.inked(block(5, 5, 330, 290, 44), SEAM, tone(block(5, -9, 330, 290, 44), '#FFFBEF'))
-    s.add(tone(block(22, 22, 296, 150, 28), '#E6DDF4'))
-    s.save('ui/perk-slot')
-    s = Piece(340, 300, '60 60 60 70')
-    s.add(tone(block(5, 5, 330, 290, 44), TAN) + seam(block(18, 18, 304, 264, 32), '#C99F6B', 6, 18))
-    s.save('ui/perk-slot-empty')
 
 
 SIGNS = {'None': (HEART, ''), 'Physical': (star_path(8, [44, 36], 22, 8), ''), 'Electric': (BOLT, ''), 'Frost': (FLAKE, 'line'), 'Poison': (DROP, '')}
@@ -134,8 +123,7 @@ def offer_cards():
 
 def slots():
     """Square places for rewards."""
-    for name, tones in (('slot', ('#CFC4DC', '#8F83A4', '#EFE8F6')), ('slot-gold', GOLD), ('slot-good', LEAF), ('slot-epic', VIOLET),
-                        ('slot-done', ('#A9A0B4', '#7C7289', '#C4BCCD'))):
+    for name, tones in (('slot', ('#CFC4DC', '#8F83A4', '#EFE8F6')), ('slot-gold', GOLD), ('slot-epic', VIOLET)):
         s = Piece(180, 186, '60 60 60 66')
         s.inked(block(5, 5, 170, 176, 42), tones[1], tone(block(5, -9, 170, 176, 42), tones[0]) + tone('M0 0H180V66H0Z', tones[2], .45))
         s.add(gleam('M26 52Q26 26 50 25H58', 8))
@@ -174,8 +162,7 @@ def battle_pass():
 
 def shape_cells():
     """The little picture of a fighter's shape is put together from these."""
-    for name, colour, edge in (('shape-cell', '#E6D6B8', '#D3BE98'), ('shape-cell-on', '#5FB548', '#3C8A3A'),
-                               ('shape-cell-white', '#FFF', '#B8B8B8')):
+    for name, colour, edge in (('shape-cell', '#E6D6B8', '#D3BE98'), ('shape-cell-white', '#FFF', '#B8B8B8')):
         s = Piece(40, 40)
         s.add(tone(block(1, 1, 38, 38, 8), edge) + tone(block(1, 1, 38, 34, 8), colour))
         s.save('ui/' + name)

@@ -39,13 +39,9 @@ def panels():
 
 
 def boxes():
-    def box(name, face, edge, line):
-        s = Piece(400, 200, '50 50 50 50')
-        s.add(tone(block(0, 0, 400, 200, 36), edge) + tone(block(0, 8, 400, 192, 34), face) + (seam(block(16, 22, 368, 162, 24), line, 4, 12) if line else ''))
-        s.save('ui/' + name)
-    box('box', TAN, '#D3AF7C', '')
-    box('box-sewn', TAN, '#D3AF7C', '#FFF4DC')
-    box('box-dark', LINING[0], '#2E1F42', '')
+    s = Piece(400, 200, '50 50 50 50')
+    s.add(tone(block(0, 0, 400, 200, 36), '#D3AF7C') + tone(block(0, 8, 400, 192, 34), TAN))
+    s.save('ui/box')
     s = Piece(600, 400, '60 60 60 70')
     s.inked(block(5, 5, 590, 390, 44), SEAM, tone(block(5, -7, 590, 390, 44), '#FFFBEF'))
     s.save('ui/frame')
@@ -93,14 +89,13 @@ def ribbons():
 
 def bubbles():
     """A bubble and its tail. The tail is laid over the bubble's edge, its open side 14 units inside."""
-    for name, face, edge in (('bubble', PAPER, SEAM), ('bubble-dark', LINING[0], LINING[1])):
-        s = Piece(400, 240, '70 70 70 76')
-        s.inked(block(5, 5, 390, 230, 56), edge, tone(block(5, -6, 390, 230, 56), face))
-        s.save('ui/' + name)
-        s = Piece(100, 84)
-        s.add(tone('M9 0H91L57 66Q50 77 43 66Z', face) + tone('M73 0H91L57 66Q54 71 50 72Z', edge)
-              + f'<path d="M7 10L43 68Q50 79 57 68L93 10" fill="none" stroke="{INK}" stroke-width="{LINE}" stroke-linecap="butt" stroke-linejoin="round"/>')
-        s.save(f'ui/{name}-tail')
+    s = Piece(400, 240, '70 70 70 76')
+    s.inked(block(5, 5, 390, 230, 56), SEAM, tone(block(5, -6, 390, 230, 56), PAPER))
+    s.save('ui/bubble')
+    s = Piece(100, 84)
+    s.add(tone('M9 0H91L57 66Q50 77 43 66Z', PAPER) + tone('M73 0H91L57 66Q54 71 50 72Z', SEAM)
+          + f'<path d="M7 10L43 68Q50 79 57 68L93 10" fill="none" stroke="{INK}" stroke-width="{LINE}" stroke-linecap="butt" stroke-linejoin="round"/>')
+    s.save('ui/bubble-tail')
 
 
 def bands():
@@ -147,12 +142,6 @@ def pocket():
 
 
 def scrollbar():
-    s = Piece(28, 200, '0 14 0 14')
-    s.add(tone(block(0, 0, 28, 200, 14), '#C99F6B', .6))
-    s.save('ui/scrollbar')
-    s = Piece(28, 120, '0 20 0 20')
-    s.add(tone(block(0, 0, 28, 120, 14), LEATHER[1]) + tone(block(4, 4, 20, 106, 10), LEATHER[0]) + seam('M14 18V102', LEATHER[2], 4, 9))
-    s.save('ui/scrollbar-thumb')
     s = Piece(120, 20, '12 0 12 0')
     s.add(tone(block(0, 0, 120, 20, 10), '#FFF'))
     s.save('ui/scrollbar-flat')

@@ -17,7 +17,7 @@ def bars():
     s.save('ui/bar')
     for name, face, light, shade in (('gold', '#FFC83D', '#FFF1A8', '#F2962E'), ('blue', '#4FB4F2', '#B4E2FF', '#2F86D0'),
                                      ('teal', '#3FD9B4', '#C9FFE9', '#1FA59A'), ('green', '#6FC544', '#C2F08C', '#46993A'),
-                                     ('red', '#F2505E', '#FFB0A8', '#BE2C50'), ('violet', '#A56CEB', '#E3C9FF', '#7A48C4'),
+                                     ('violet', '#A56CEB', '#E3C9FF', '#7A48C4'),
                                      ('white', '#FFFFFF', '#FFFFFF', '#D6D6D6')):
         s = Piece(120, 44, '24 0 24 0')
         s.add(s.flat(block(0, 0, 120, 44, 21), face, tone('M0 8H120V16H0Z', light, .8) + tone('M0 34H120V44H0Z', shade)))

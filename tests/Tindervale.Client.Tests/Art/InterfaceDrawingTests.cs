@@ -23,7 +23,7 @@ public class InterfaceDrawingTests
         names.AddRange(Drawings.Constants(typeof(GameConstants.WeaponIds)).Where(id => id != GameConstants.WeaponIds.ElectricCoil).Select(id => "ability-" + id));
         names.AddRange(Enum.GetValues<WeaponDamageType>().Where(t => t != WeaponDamageType.Unknown).Select(t => "type-" + t));
         names.AddRange(Enum.GetValues<LevelEffectType>().Where(e => e != LevelEffectType.None).Select(e => "effect-" + e));
-        names.AddRange(Enum.GetValues<RewardKind>().Where(k => k != RewardKind.Currency).Select(k => "reward-" + k));
+        names.AddRange(Enum.GetValues<RewardKind>().Where(k => k is not (RewardKind.Currency or RewardKind.WeaponUnlock or RewardKind.MetaCounter)).Select(k => "reward-" + k));
 
         names.RemoveAll(n => File.Exists(Path.Combine(s_art, "icons", n + ".svg")));
         Assert.Empty(names);

@@ -62,7 +62,7 @@ public sealed class RunWindowTests : IDisposable
     [Fact]
     public void The_celebration_ends_when_the_player_has_seen_it()
     {
-        var icon = SpriteStore.Find("icons/ability");
+        var icon = SpriteStore.Find("icons/ability-TheBoy");
         var window = _stage.Open(MaxMergeScreenView.Template, new MaxMergeWindowArgs(icon, icon, icon, " "));
         window.ScreenFinished += () => _told.Add("finished");
         Assert.Null(_stage.Host.Find<Transform>("AbilityInfoRoot"));

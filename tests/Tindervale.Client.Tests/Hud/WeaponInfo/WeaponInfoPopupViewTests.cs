@@ -34,7 +34,7 @@ public sealed class WeaponInfoPopupViewTests : IDisposable
         // There is nothing to read about an ability that the weapon has not.
         _stage.Host.Click("AbilityTab");
         Assert.Equal(4, MasteryItems);
-        _view.Show(Data(data => data.AbilityIconSprite = SpriteStore.Find("icons/ability")));
+        _view.Show(Data(data => data.AbilityIconSprite = SpriteStore.Find("icons/ability-TheBoy")));
         _stage.Host.Step();
         _stage.Host.Click("AbilityTab");
         Assert.Equal((0, true), (MasteryItems, _stage.Host.Find<Image>("AbilityIconImage")!.Enabled));

@@ -109,7 +109,7 @@ internal sealed class MenuStage : IDisposable
     private static ScreenRegistry Register(bool hasRealWindows)
     {
         foreach (var template in (Template[])
-            [Section<Camp>("Camp", "themes/meadow/chapter"), Section<Squad>("Squad", "menu/tent"), Section<Shop>("Shop", "menu/chest-gold"),
+            [Section<Camp>("Camp", "themes/meadow/chapter"), Section<Squad>("Squad", "menu/tent"), Section<Shop>("Shop", "menu/chest-wood"),
              Window<Quests>("Quests"), Window<Offer>("Offer"), Window<WeaponPage>("WeaponPage"),
              Window<RatingPage>("RatingPage"), Window<ResumePage>("ResumePage"), Window<RefillPage>("RefillPage")])
             Templates.Register(template);

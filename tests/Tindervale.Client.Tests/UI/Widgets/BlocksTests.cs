@@ -31,7 +31,7 @@ public sealed class BlocksTests : IDisposable
             Row(PriceButton("soft", "hard").Gives(out Client.UI.Widgets.PriceButton prices), CapAdButton("Common/GO")),
             Row(OtherButton("Common/CLAIMED").Gives(out Button notNow), TileButton("icons/terms", "Common/TERMS")),
             Bar("gold", out var progress),
-            Row(Reward().Gives(out RewardSlot slot), Reward("ui/slot-gold"), Reward("ui/slot-good"), Reward("ui/slot-done")),
+            Row(Reward().Gives(out RewardSlot slot), Reward("ui/slot-gold"), Reward("ui/slot-epic")),
             Tabbed(
                 Row(Tab("Common/MINE").Gives(out ModeGameObjectToggle chosenTab), Tab("Common/QUESTS"), Tab("Common/DUNGEON")),
                 Scroll(

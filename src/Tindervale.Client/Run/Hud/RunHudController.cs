@@ -147,8 +147,11 @@ public sealed partial class RunHudController : IDisposable
         var isForAd = shop?.ShouldShowRewardedRerollButton(isFree) ?? false;
         var isPacking = battle is { IsPlayerPacking: true };
         var canPress = isPacking && tutorial.CanUseRerollButton() && !_isFieldFighterDragToDeckActive;
-        _hudView.SetReroll(tutorial.DisplayRerollCost(), cost, canAfford, canPress && economy is not null && canPay && !isForAd);
-        _hudView.SetShopRerollButtons(isPacking && !isForAd, isPacking && isForAd, canPress && isForAd);
+
+        // The button that was pressed stays in sight behind the ticket dialog.
+        var showsAd = isForAd || shop is { IsRewardedRerollPending: true };
+        _hudView.SetReroll(tutorial.DisplayRerollCost(), cost, canAfford, canPress && economy is not null && canPay && !showsAd);
+        _hudView.SetShopRerollButtons(isPacking && !showsAd, isPacking && showsAd, canPress && isForAd);
         TrackRewardedRerollOffer(canPress && isForAd);
     }
 

@@ -10,6 +10,9 @@ public sealed partial class RunShopController
     /// <summary>With fewer coins left after a reroll, the player could buy none of the new offers.</summary>
     private const int MinimumCurrencyAfterPaidReroll = 10;
 
+    /// <summary>True while the ticket dialog or the ad of a reroll is open.</summary>
+    public bool IsRewardedRerollPending => _rewardedOffers.IsRerollAdPending;
+
     private bool IsRewardedRerollUnlocked => IsUnlockedFrom(OstrelKit.gameConfig.rv_reroll_unlock_level);
 
     public bool TryPayAndReroll(int count)
@@ -59,7 +62,7 @@ public sealed partial class RunShopController
     /// <param name="isFreeRerollCost">The tutorial makes the reroll free.</param>
     public bool ShouldShowRewardedRerollButton(bool isFreeRerollCost)
     {
-        if (isFreeRerollCost || _rewardedOffers.IsRerollAdPending || IsFreeItemsDebugEnabled()
+        if (isFreeRerollCost || IsRewardedRerollPending || IsFreeItemsDebugEnabled()
             || !IsRewardedRerollUnlocked || _getEconomyService() is not { CurrentRerollCost: > 0 } economy) return false;
         if (_rewardedOffers.HasUsedReroll && !IsStranded(economy)) return false;
 

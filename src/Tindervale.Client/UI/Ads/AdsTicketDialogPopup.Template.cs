@@ -15,7 +15,7 @@ public sealed partial class AdsTicketDialogPopup
                 Ribbon("Common/AD_OR_TICKET", "violet"),
                 CloseButton().Gives(out view._closeButton),
                 Icon("icons/currency-ads_ticket", 300f),
-                PaperText("Common/AD_OR_TICKET_TEXT", Letters.Counter),
+                PaperText("Common/AD_OR_TICKET_TEXT", Letters.Counter).Wrapped(),
                 Row(
                     AdButton("Common/WATCH").Gives(out view._adsButton),
                     MainButton("Common/USE_TICKET", "icons/currency-ads_ticket").Gives(out view._ticketButton))));

@@ -1,3 +1,4 @@
+using Tindervale.Client.Hud;
 using Tindervale.Client.Menu.Offers;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.UI.Ads;
@@ -101,6 +102,22 @@ public sealed class AdsInARunTests
             game.Click(button);
             game.Step(120);
         }
+    }
+
+    [Fact]
+    public void The_reroll_button_keeps_its_look_while_the_dialog_asks_about_it()
+    {
+        using var player = Player.AtLevel(12);
+        player.EnterBattle();
+        player.Pack();
+        var hud = player.Game.Find<GameplayLoopHudView>()!;
+        player.Click(hud.adsRerollShopButton.Transform);
+        player.Game.Step(60);
+        Assert.Equal((true, false), (hud.adsRerollShopButton.IsActiveAndEnabled, hud.adsRerollShopButton.Interactable));
+
+        player.Game.Click("CloseButton");
+        player.Game.Step(60);
+        Assert.Equal((true, true), (hud.adsRerollShopButton.IsActiveAndEnabled, hud.adsRerollShopButton.Interactable));
     }
 
     private static void GoToBoss(Player player)

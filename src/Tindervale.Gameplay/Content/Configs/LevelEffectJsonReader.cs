@@ -6,7 +6,8 @@ namespace Tindervale.Gameplay.Content.Configs;
 /// <summary>Reads level effects: a list, a text with commas or a single number, each by name or by value.</summary>
 internal static class LevelEffectJsonReader
 {
-    private static readonly string[] s_prefixes = [typeof(LevelEffectType).FullName + ".", nameof(LevelEffectType) + "."];
+    // These belong to the format of the remote documents, and stay when the type is renamed or moved.
+    private static readonly string[] s_prefixes = ["Tindervale.Gameplay.Levels.LevelEffectType.", "LevelEffectType."];
 
     public static bool TryRead(JToken? token, out List<LevelEffectType> effects, out string error)
     {

@@ -32,7 +32,7 @@ public sealed class ScreenRegistryTests : IDisposable
                 "ScreenRegistry 'menu' contains window config with empty id.",
                 "ScreenRegistry 'menu' contains duplicate window id 'Quests'.",
                 "ScreenRegistry 'menu' contains invalid source for window id 'Offer'.",
-                "ScreenRegistry 'menu' contains duplicate window type 'Tindervale.Client.Tests.Windows.Quests'.",
+                "ScreenRegistry 'menu' contains duplicate window type 'Tindervale.Client.Tests.UI.Windows.Quests'.",
             ],
             _host.Log.Where(line => line.Level == LogLevel.Error).Select(line => line.Text));
 

@@ -56,7 +56,7 @@ public sealed class MetaGameActivityManagerTests
     {
         var configs = new ActivitiesConfig { activities = [new HellActivityConfig { Id = "a" }, new HellActivityConfig { Id = "b" }] };
         Assert.Equal(
-            "Only one enabled activity config per type is supported. Duplicate type: Tindervale.Gameplay.Activities.HellActivityConfig.",
+            "Only one enabled activity config per type is supported. Duplicate type: Tindervale.Gameplay.Meta.Activities.HellActivityConfig.",
             Assert.Throws<InvalidOperationException>(() => TestActivities.Build(configs)).Message);
     }
 

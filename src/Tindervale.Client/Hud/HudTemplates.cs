@@ -2,7 +2,6 @@ using System.Numerics;
 using Tindervale.Client.Core;
 using Tindervale.Client.Hud.GameSpeed;
 using Tindervale.Client.Presentation.ShopStrip;
-using Tindervale.Client.Run.Hud;
 using Tindervale.Client.Services.Audio;
 using Tindervale.Client.UI.Ads;
 using Tindervale.Client.UI.LevelEffects;
@@ -151,7 +150,7 @@ public static class HudTemplates
             Icon("effects/sparkle", 64f).At(Alignment.UpperRight, 64f, 64f, 12f, 12f).As(out var glare),
             Icon("icons/speed-2", 56f).At(Alignment.LowerRight, 56f, 56f, 8f, -6f).As(out var arrows).Off(),
             Icon("icons/lock", 60f).At(Alignment.LowerRight, 60f, 60f, 12f, -6f).As(out var locked).Off(),
-            Bubble("Common/UNLOCKS_AT_LEVEL_0").WithNumber(GameSpeedHandlerController.UnlockLevelNumber)
+            Bubble("Common/UNLOCKS_AT_LEVEL_0").WithNumber(GameSpeedView.UnlockLevelNumber)
                 .At(Alignment.Top, 440f, 214f, 0f, -170f).As(out var description).Off())
         .Toggles(arrows, null).Gives(out ModeGameObjectToggle looks)
         .With(out view, v =>

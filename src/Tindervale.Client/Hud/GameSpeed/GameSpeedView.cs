@@ -10,6 +10,9 @@ namespace Tindervale.Client.Hud.GameSpeed;
 /// <summary>The button that shows and changes the battle's speed.</summary>
 public sealed class GameSpeedView : SceneComponentBase
 {
+    /// <summary>The level at which the button loses its lock.</summary>
+    public const int UnlockLevelNumber = 3;
+
     private const float SHOW_TIME = 3f;
 
     internal Button _button = null!;

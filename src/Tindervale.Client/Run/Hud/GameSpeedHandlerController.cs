@@ -19,7 +19,7 @@ namespace Tindervale.Client.Run.Hud;
 /// </summary>
 public sealed partial class GameSpeedHandlerController : IDisposable
 {
-    public const int UnlockLevelNumber = 3;
+    public const int UnlockLevelNumber = GameSpeedView.UnlockLevelNumber;
 
     private readonly GameSpeedView _view;
     private readonly TimeManager _timeManager;

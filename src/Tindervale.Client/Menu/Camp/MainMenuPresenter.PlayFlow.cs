@@ -65,7 +65,7 @@ public sealed partial class MainMenuPresenter
     {
         args = null;
         return _runProgressSaveService.HasSave && RunProgressPopupArgsResolver.TryBuild(
-            _projectSaveState, Window.LevelDatabase, _metaGameActivityManager, _runProgressSaveService, out args);
+            _projectSaveState, Window.LevelDatabase, _metaGameActivityManager, _playerMetaSaveData, _runProgressSaveService, out args);
     }
 
     /// <summary>Asks whether to continue the saved run. Returns false if the prompt closed without a choice.</summary>

@@ -145,6 +145,19 @@ public sealed class RunResultFlowController
         _runAnalyticsResolver.TrackRewardedOffer(_runAnalyticsResolver.ResolveResultRewardX2Placement());
     }
 
+    /// <summary>Lists a lost level's rewards as unpaid while the revive is on offer, since the run has no checkpoint then.</summary>
+    public void OweLossRewards()
+    {
+        if (!_dungeonRunSessionService.HasActiveLaunch) Owe(BuildLevelRewards(isWin: false));
+    }
+
+    /// <summary>Takes back what <see cref="OweLossRewards"/> listed, for a run that goes on.</summary>
+    public void WithdrawLossRewards()
+    {
+        SetPendingResultRewards([]);
+        _saveService.RequestForceSave();
+    }
+
     /// <summary>Hands the rewards out, once. In the main game the menu grants them as they fly to their counters.</summary>
     public void TryClaimPendingRewards(int multiplier)
     {

@@ -33,6 +33,7 @@ public sealed partial class GameplayLoopController
         _runAnalyticsLifecycleController.HandleBattleStateChanged(previous, state);
 
         var isNextPrepPhase = state == BattleState.Prep && previous != BattleState.Prep;
+        if (isNextPrepPhase && previous == BattleState.Lose) _runResultFlowController.WithdrawLossRewards();
         if (isNextPrepPhase) BeginNextPrepPhase();
         else if (previous == BattleState.Battle && _battleController is { IsBetweenWaves: true })
             TrySaveRunProgressCheckpoint(allowFirstWave: false, useCurrentShopState: true);
@@ -130,6 +131,7 @@ public sealed partial class GameplayLoopController
     private void HandleRunLost()
     {
         _runProgressFlowController.ClearRunProgressSave();
+        _runResultFlowController.OweLossRewards();
         _runReviveFlowController.HandleRunLost(_battleController);
     }
 

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
+using Tindervale.Gameplay.Content.Configs;
 using Tindervale.Gameplay.Core.Levels;
 using Tindervale.Gameplay.Core.Localization;
 using Tindervale.Gameplay.Meta.Activities;
@@ -13,21 +14,21 @@ namespace Tindervale.Client.UI.ResumePrompt;
 /// <summary>Turns the checkpoint of a run into the question whether to go on with it. A run that cannot go on is dropped.</summary>
 public static class RunProgressPopupArgsResolver
 {
-    /// <summary>Builds the prompt's arguments, raising the player's level to the run's. Deletes a checkpoint that cannot be used.</summary>
+    /// <summary>Builds the prompt's arguments, raising the player's level to the run's. Sets aside a checkpoint that cannot be used.</summary>
     public static bool TryBuild(
         ProjectSaveState? projectSaveState, LevelDatabaseSO? levelDatabase, MetaGameActivityManager? activityManager,
-        RunProgressSaveService? runProgressSaveService, [NotNullWhen(true)] out RunProgressPopupArgs? args)
+        PlayerMetaSaveData? playerMetaSaveData, RunProgressSaveService? runProgressSaveService, [NotNullWhen(true)] out RunProgressPopupArgs? args)
     {
         args = null;
         if (projectSaveState is null || levelDatabase is null || runProgressSaveService is null) return false;
         if (!runProgressSaveService.TryLoad(out var run)) return false;
         if (run.IsDungeonRun)
         {
-            if (TryBuildDungeonArgs(run, activityManager, out args)) return true;
+            if (TryBuildDungeonArgs(run, activityManager, playerMetaSaveData, out args)) return true;
         }
         else if (TryBuildLevelArgs(projectSaveState, levelDatabase, run, out args)) return true;
 
-        runProgressSaveService.Clear();
+        runProgressSaveService.Refuse("its run cannot be continued");
         return false;
     }
 
@@ -35,11 +36,12 @@ public static class RunProgressPopupArgsResolver
         projectSaveState is null || levelDatabase is null ? 0 : projectSaveState.CurrentLevelIndex;
 
     private static bool TryBuildDungeonArgs(
-        RunProgressSaveData run, MetaGameActivityManager? activityManager, [NotNullWhen(true)] out RunProgressPopupArgs? args)
+        RunProgressSaveData run, MetaGameActivityManager? activityManager, PlayerMetaSaveData? playerMetaSaveData,
+        [NotNullWhen(true)] out RunProgressPopupArgs? args)
     {
         args = null;
-        if (activityManager is not null
-            && !(activityManager.TryGetController(run.levelSourceId, out var controller) && controller is DungeonActivityController))
+        var dungeon = activityManager?.TryGetController(run.levelSourceId, out var controller) == true ? controller as DungeonActivityController : null;
+        if (activityManager is not null && dungeon is null)
         {
             Log.Warning(
                 "RunProgressPopupArgsResolver skipped dungeon run progress save because activity is unavailable. "
@@ -47,7 +49,9 @@ public static class RunProgressPopupArgsResolver
             return false;
         }
 
-        if (run.totalWaves < 1) return false;
+        // A stage that is won already would pay twice, and the win of a later one would skip all before it.
+        if (run.totalWaves < 1 || (dungeon is not null && run.DungeonLaunchLevelIndex != dungeon.GetMaxPassedLevelIndex(playerMetaSaveData)))
+            return false;
         var levelNumber = run.displayLevelNumber > 0 ? run.displayLevelNumber : DungeonActivityConfig.GetDisplayLevelNumber(run.levelIndex);
         args = new RunProgressPopupArgs(
             levelNumber, Math.Clamp(run.completedWaves, 0, run.totalWaves), run.totalWaves,
@@ -69,15 +73,18 @@ public static class RunProgressPopupArgsResolver
         var template = RepeatedLevelSelectionResolver.ResolvePresentationTemplateLevelIndex(
             run.levelIndex, run.repeatedLevelTemplateIndex, levels.LevelCount);
         var rows = levels.TryGetLevelAtIndex(template, out var level) ? level.data : null;
-        if (rows is null || run.waveRowIndex < 0 || run.waveRowIndex >= rows.Length)
+
+        // A remote document may hold a longer table than the bundled one. The wave is then checked when the level is built.
+        var isPastTable = run.waveRowIndex >= rows?.Length;
+        if (rows is null || run.waveRowIndex < 0 || (isPastTable && !LevelRemoteConfigJsonProvider.TryGetJson(out _)))
         {
             Warn($"invalid run progress save. levelIndex={run.levelIndex}, "
                 + $"templateLevelIndex={template}, waveRowIndex={run.waveRowIndex}.");
             return false;
         }
 
-        var total = WaveRows.CountWaves(rows);
-        if (total == 0)
+        var total = isPastTable ? run.totalWaves : WaveRows.CountWaves(rows);
+        if (total < 1)
         {
             Warn($"run progress save because level has no waves. levelIndex={run.levelIndex}.");
             return false;
@@ -93,7 +100,8 @@ public static class RunProgressPopupArgsResolver
 
         state.RepeatedLevelTemplateIndex = run.repeatedLevelTemplateIndex;
         var levelNumber = run.displayLevelNumber > 0 ? run.displayLevelNumber : run.levelIndex + 1;
-        args = new RunProgressPopupArgs(levelNumber, WaveRows.CountWaves(rows, run.waveRowIndex), total);
+        var completed = isPastTable ? Math.Clamp(run.completedWaves, 0, total) : WaveRows.CountWaves(rows, run.waveRowIndex);
+        args = new RunProgressPopupArgs(levelNumber, completed, total);
         return true;
 
         static void Warn(string what) => Log.Warning("RunProgressPopupArgsResolver cleared " + what);
@@ -101,7 +109,8 @@ public static class RunProgressPopupArgsResolver
 }
 
 /// <summary>Provides the prompt about an unfinished run when the menu starts.</summary>
-public sealed class RunProgressPrompt(ProjectSaveState projectSaveState, LevelDatabaseSO levelDatabase, MetaGameActivityManager activityManager)
+public sealed class RunProgressPrompt(
+    ProjectSaveState projectSaveState, LevelDatabaseSO levelDatabase, MetaGameActivityManager activityManager, PlayerMetaSaveData playerMetaSaveData)
     : IRunProgressPrompt
 {
     private readonly RunProgressSaveService _runProgressSaveService = new(new LocalJsonSaveStorage());
@@ -109,7 +118,7 @@ public sealed class RunProgressPrompt(ProjectSaveState projectSaveState, LevelDa
     public bool TryBuildArgs([NotNullWhen(true)] out IWindowArgs? args)
     {
         var isBuilt = RunProgressPopupArgsResolver.TryBuild(
-            projectSaveState, levelDatabase, activityManager, _runProgressSaveService, out var found);
+            projectSaveState, levelDatabase, activityManager, playerMetaSaveData, _runProgressSaveService, out var found);
         args = found;
         return isBuilt;
     }

@@ -6,6 +6,7 @@ using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Core.Levels;
 using Tindervale.Gameplay.Core.Weapons;
 using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Gameplay.Run.Checkpoint;
 
@@ -60,7 +61,13 @@ public sealed class RunProgressValidator(GameContent content)
         var levels = content.LevelDatabase;
         var template = RepeatedLevelSelectionResolver.ResolvePresentationTemplateLevelIndex(
             run.levelIndex, run.repeatedLevelTemplateIndex, levels.LevelCount);
-        if (!levels.TryGetLevelAtIndex(template, out var level) || run.waveRowIndex >= level.data.Length) return "its level lacks its wave";
+        if (!levels.TryGetLevelAtIndex(template, out var level)) return "its level is unknown";
+
+        // The main save takes over the level that is replayed, too.
+        var isTemplateConfirmed = RepeatedLevelSelectionResolver.IsRepeatedLevel(run.levelIndex)
+            ? !levels.TryGetLevel(run.levelId, out var named) || named == level
+            : run.repeatedLevelTemplateIndex == ProjectSaveState.NoLevel;
+        if (!isTemplateConfirmed) return "its replayed level contradicts its level";
 
         // The main save follows the checkpoint to its level, so another member has to confirm the index.
         var isConfirmed = run.displayLevelNumber > 0

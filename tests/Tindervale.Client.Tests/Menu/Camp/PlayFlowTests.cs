@@ -72,7 +72,7 @@ public sealed class PlayFlowTests : IDisposable
     {
         // Whoever goes on needs no energy at all.
         if (energyLeft == 0) Spend(25);
-        _runs.TrySave(new RunProgressSaveData { levelSourceId = "hell", levelIndex = 2, totalWaves = 10 });
+        _runs.TrySave(new RunProgressSaveData { levelSourceId = "hell", totalWaves = 10 });
         _stage.Game.Click("PlayButton");
         _stage.Game.RunUntil(() => _stage.Game.Find<RunProgressPromptView>() is { State: WindowState.Opened }, 2);
         if (answer is not null) _stage.Game.Click(answer);

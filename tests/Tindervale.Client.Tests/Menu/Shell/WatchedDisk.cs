@@ -1,8 +1,10 @@
+using Tindervale.Client.Tests.Run.Checkpoint;
 using Tindervale.Engine.Services;
+using Tindervale.Gameplay.Run.Checkpoint;
 
 namespace Tindervale.Client.Tests.Menu.Shell;
 
-/// <summary>Replaces the game's file system until disposed. It records every version of the save, and can refuse to be written.</summary>
+/// <summary>Replaces the game's file system until disposed. It records every version of the save and of the folder, and can refuse to be written.</summary>
 internal sealed class WatchedDisk : IFileSystem, IDisposable
 {
     public const string Refusal = "The disk is full.";
@@ -13,6 +15,9 @@ internal sealed class WatchedDisk : IFileSystem, IDisposable
 
     /// <summary>Every version of the save: what a power cut at some moment would have left.</summary>
     public List<string> Saves { get; } = [];
+
+    /// <summary>The folder after each change of the save or the checkpoint, also between two changes in one frame.</summary>
+    public List<(string Name, string Text)[]> Folders { get; } = [];
 
     public bool IsFull { get; set; }
 
@@ -30,12 +35,17 @@ internal sealed class WatchedDisk : IFileSystem, IDisposable
         _disk.Write(path, content);
     }
 
-    public void Delete(string path) => _disk.Delete(path);
+    public void Delete(string path)
+    {
+        _disk.Delete(path);
+        RecordFolder(path);
+    }
 
     public void Move(string from, string to)
     {
         _disk.Move(from, to);
         if (Path.GetFileName(to) == "save.json") Saves.Add(FileStore.ReadText(to));
+        RecordFolder(to);
     }
 
     public void Keep(string path, string secondName) => _disk.Keep(path, secondName);
@@ -43,4 +53,9 @@ internal sealed class WatchedDisk : IFileSystem, IDisposable
     public void CreateFolder(string path) => _disk.CreateFolder(path);
 
     public IReadOnlyList<string> List(string folder) => _disk.List(folder);
+
+    private void RecordFolder(string changedPath)
+    {
+        if (Path.GetFileName(changedPath) is "save.json" or RunProgressSaveService.FileName) Folders.Add(RunScenes.ReadFiles());
+    }
 }

@@ -2,11 +2,14 @@ using Tindervale.Client.Core;
 using Tindervale.Client.Hud;
 using Tindervale.Client.Hud.Perks;
 using Tindervale.Client.Hud.Results;
+using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Client.Tests.UI.Ads;
 using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Battle;
-using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Collection;
 using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
@@ -142,26 +145,85 @@ public sealed class ClosingTheGameTests
         }
     }
 
-    [Fact]
-    public void A_won_dungeon_is_paid_once_after_a_power_cut_before_or_after_its_claim()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_victory_is_paid_once_after_a_power_cut_between_any_two_writes(bool isDungeon)
     {
-        (string, string)[] before, after;
+        List<(string, string)[]> folders;
+        string expected;
+        using (var player = isDungeon ? RunScenes.InDungeon() : Begin())
+        {
+            using var disk = new WatchedDisk();
+            player.Game.Await(WinWithinAFrameAsync(player.Battle));
+            player.Game.Step(120);
+            player.Click("Claim");
+            player.Game.WatchAd();
+            player.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 10);
+            player.Game.Step(FramesToComeToRest);
+            (expected, folders) = (Holdings.Of(player), disk.Folders);
+        }
+
+        foreach (var files in folders) AssertComesBack(expected, files);
+
+        // Between frames every request to save is written at once.
+        static async Task WinWithinAFrameAsync(BattleController battle)
+        {
+            await Frames.NextUpdate();
+            battle.DebugForceWin();
+        }
+    }
+
+    [Fact]
+    public void Closing_at_the_revive_question_pays_the_loss_and_a_revive_takes_that_back()
+    {
+        (string, string)[] afterPowerCut;
+        using (var player = Begin())
+        {
+            LoseAfterAWave(player);
+            afterPowerCut = RunScenes.ReadFiles();
+            player.WatchAdOf<ReviveScreenView>(0);
+            Assert.Empty(player.Game.Resolve<ProjectSaveState>().UnpaidResultRewards.Rewards);
+        }
+
+        string expected;
+        using (var later = RunScenes.Resume(QuitAfter(LoseAfterAWave, frames: 0))) expected = Holdings.Of(later);
+        AssertComesBack(expected, afterPowerCut);
+
+        static void LoseAfterAWave(Player player)
+        {
+            player.PlayWave();
+            player.TakePerks();
+            player.Fight();
+            player.Battle.DebugForceLose();
+            player.Game.Step(90);
+        }
+    }
+
+    [Fact]
+    public void The_experience_that_the_Android_gives_for_a_perk_is_saved_before_the_card_lands()
+    {
+        (string, string)[] files;
         string expected;
         using (var player = Player.AtLevel(7))
         {
             player.WaitForScene(SceneNames.Menu);
-            player.Game.Resolve<DungeonRunSessionService>().QueueLaunch("hell", 0);
+            var collection = player.Game.Resolve<CollectionsDomainService>();
+            collection.UnlockWeapon("Android");
+            collection.TrySetWeaponLevel("Android", 15);
+            player.Game.Resolve<ProjectSaveState>().FirstPerkChoiceHintShown = true;
             player.EnterBattle();
-            player.Battle.DebugForceWin();
-            player.Game.Step(120);
-            before = RunScenes.ReadFiles();
-            player.Click("Claim");
-            player.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 10);
-            (expected, after) = (Holdings.Of(player), RunScenes.ReadFiles());
+            player.PackOnly(("Android", 1));
+            player.OfferPerk(static card => card.weaponId == "Android");
+            player.Game.Click("Card1");
+            files = RunScenes.ReadFiles();
+            Assert.Equal(0, player.Battle.RunState.currentXp);
+            player.Game.Step(FramesToComeToRest);
+            Assert.Equal(2, player.Battle.RunState.currentXp);
+            expected = Holdings.Of(player);
         }
 
-        AssertComesBack(expected, before);
-        AssertComesBack(expected, after);
+        AssertComesBack(expected, files);
     }
 
     [Fact]

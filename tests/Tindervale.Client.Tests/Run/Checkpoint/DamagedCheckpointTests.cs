@@ -1,7 +1,10 @@
 using Newtonsoft.Json.Linq;
+using Tindervale.Client.Core;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Client.UI.ResumePrompt;
 using Tindervale.Gameplay.Run.Checkpoint;
 using Tindervale.Gameplay.Save.Player;
+using Tindervale.Gameplay.Services.Publisher;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Run.Checkpoint;
@@ -25,6 +28,7 @@ public sealed class DamagedCheckpointTests
     [InlineData("perkState.pendingChoice.card2", "{}")]
     [InlineData("perkState.persistentEntries[0].perkTypeId", "'gone'")]
     [InlineData("levelIndex", "5000")]
+    [InlineData("repeatedLevelTemplateIndex", "50")]
     [InlineData("levelSourceId", "'gone'")]
     [InlineData("waveRowIndex", "5000")]
     [InlineData("currentXp", "2147483647")]
@@ -54,6 +58,41 @@ public sealed class DamagedCheckpointTests
         AssertRefused(player, files);
     }
 
+    [Fact]
+    public void A_dungeon_stage_that_the_player_has_not_reached_is_not_offered()
+    {
+        (string Name, string Text)[] files;
+        using (RunScenes.InDungeon()) files = Change(RunScenes.ReadFiles(), static run => run["displayLevelNumber"] = 5000);
+        using var player = new Player(files);
+        player.EnterBattle();
+        AssertRefused(player, files);
+    }
+
+    [Fact]
+    public void A_replayed_level_is_not_exchanged_for_another()
+    {
+        (string Name, string Text)[] files;
+        int template;
+        using (var player = Player.AtLevel(150))
+        {
+            player.EnterBattle();
+            template = player.Game.Resolve<ProjectSaveState>().RepeatedLevelTemplateIndex;
+            files = Change(RunScenes.ReadFiles(), run => run["repeatedLevelTemplateIndex"] = template == 50 ? 51 : 50);
+        }
+
+        using var later = RunScenes.Resume(files);
+        Assert.Equal(template, later.Game.Resolve<ProjectSaveState>().RepeatedLevelTemplateIndex);
+    }
+
+    [Fact]
+    public void A_wave_past_the_bundled_level_is_offered_if_the_levels_come_from_the_publisher()
+    {
+        using var player = new Player(Change(static run => (run["waveRowIndex"], run["completedWaves"], run["totalWaves"]) = (200, 40, 50)));
+        OstrelKit.gameConfig.levels_config_json = """{ "levels": [] }""";
+        player.WaitForScene(SceneNames.Menu);
+        Assert.NotNull(player.Game.Find<RunProgressPromptView>());
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -76,9 +115,11 @@ public sealed class DamagedCheckpointTests
         Assert.Single(player.Game.Log, static line => line.Text.Contains("was refused"));
     }
 
-    private static (string Name, string Text)[] Change(Action<JObject> change)
+    private static (string Name, string Text)[] Change(Action<JObject> change) => Change(s_files ??= PlayAndLeave(), change);
+
+    private static (string Name, string Text)[] Change((string Name, string Text)[] files, Action<JObject> change)
     {
-        return [.. (s_files ??= PlayAndLeave()).Select(file => file.Name == RunProgressSaveService.FileName ? (file.Name, Changed(file.Text)) : file)];
+        return [.. files.Select(file => file.Name == RunProgressSaveService.FileName ? (file.Name, Changed(file.Text)) : file)];
 
         string Changed(string text)
         {

@@ -7,6 +7,8 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Progression.Perks;
 using Tindervale.Gameplay.Run.Checkpoint;
 using Tindervale.Gameplay.Save;
 using Tindervale.Gameplay.Save.Player;
@@ -44,6 +46,13 @@ internal static class RunScenes
         player.Game.Resolve<PlayerMetaSaveData>().Talents.AddPurchasedNodeId(FreePerkRerollTalent);
         player.EnterBattle();
         player.Battle.DebugChangeWave(1);
+        player.PackOnly(weapons);
+        return player;
+    }
+
+    /// <summary>Replaces the board with these weapons, and saves a checkpoint.</summary>
+    public static void PackOnly(this Player player, params ReadOnlySpan<(string WeaponId, int Tier)> weapons)
+    {
         foreach (var item in player.Backpack.ItemsData.ToList()) player.Backpack.TryRemove(item.instanceId);
         foreach (var (weaponId, tier) in weapons)
         {
@@ -53,6 +62,15 @@ internal static class RunScenes
 
         player.Loop.DebugController.RefreshDebugBackpackState();
         player.Loop.DebugController.ForceSaveRunProgressCheckpoint();
+    }
+
+    /// <summary>A player who packs for the first wave of a dungeon's first stage.</summary>
+    public static Player InDungeon()
+    {
+        var player = Player.AtLevel(7);
+        player.WaitForScene(SceneNames.Menu);
+        player.Game.Resolve<DungeonRunSessionService>().QueueLaunch("hell", 0);
+        player.EnterBattle();
         return player;
     }
 
@@ -63,10 +81,12 @@ internal static class RunScenes
     }
 
     /// <summary>Opens a perk choice whose first card is of this type.</summary>
-    public static void OfferPerk(this Player player, string perkTypeId)
+    public static void OfferPerk(this Player player, string perkTypeId) => player.OfferPerk(card => card.perkTypeId == perkTypeId);
+
+    public static void OfferPerk(this Player player, Func<PerkChoiceEntryData, bool> isWanted)
     {
         var perks = player.Battle.RunState.Perks;
-        while (perks.PendingChoice?.card1?.perkTypeId != perkTypeId)
+        while (perks.PendingChoice?.card1 is not { } card || !isWanted(card))
         {
             perks.ClearPendingChoice();
             player.Loop.DebugController.ShowDebugPerkChoice();

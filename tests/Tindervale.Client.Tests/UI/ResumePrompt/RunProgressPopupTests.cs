@@ -43,7 +43,7 @@ public sealed class RunProgressPopupTests : IDisposable
         {
             levelSourceId = source, levelIndex = levelIndex, displayLevelNumber = shownLevel, waveRowIndex = row, completedWaves = 12, totalWaves = 10,
         });
-        var isOffered = RunProgressPopupArgsResolver.TryBuild(_player, _levels, null, _runs, out var args);
+        var isOffered = RunProgressPopupArgsResolver.TryBuild(_player, _levels, null, null, _runs, out var args);
         Assert.Equal(offered, args is null ? null : $"{args.LevelNumber}: {args.CompletedWaves}/{args.TotalWaves}");
 
         // What cannot go on is gone, and has not moved the player.

@@ -32,11 +32,11 @@ public static class BattleOrder
     public const int BlockedCells = 3010;
 
     // On the layer "Tower", where the weapons stand.
-    public const int BaseHpBar = 900;
     public const int Projectiles = 1000;
     public const int Hits = 1100;
 
-    // On the layer "Drag".
+    // On the layer "Drag", above shots and above weapons that use their ability.
+    public const int BaseHpBar = 1999;
     public const int Numbers = 2000;
     public const int CriticalNumbers = 2001;
     public const int BossSigns = 2002;

@@ -46,12 +46,18 @@ public static class BattleFieldTemplates
         settings.damageTooltips.tooltipPrefab = TooltipTemplates.Damage;
         settings.damageTooltips.criticalTooltipPrefab = TooltipTemplates.CriticalDamage;
 
-        // Roads begin at the edges and right below the counters, where numbers would be cut off or hidden.
-        settings.damageTooltips.area = Rect.Between(new Vector2(-2.8f, -7f), new Vector2(2.8f, 6.37f));
+        // Roads begin at the edges and right below the counters, where numbers would be cut off or hidden, and end at the base's bar.
+        settings.damageTooltips.area = Rect.Between(new Vector2(-3.25f, 0.95f), new Vector2(3.25f, 6.55f));
 
-        // They rise from the feet to the belly, and so leave faces, bars and badges free.
+        // They stand at the feet and on the grass below, and so leave faces, bars and badges free.
         settings.damageTooltips.worldOffset = new Vector3(0f, -0.3f, 0f);
-        settings.damageTooltips.staggerOffsets = [new(0f, -0.1f, 0f), new(0.46f, 0.16f, 0f), new(-0.46f, 0.3f, 0f)];
+        settings.damageTooltips.staggerOffsets =
+        [
+            new(0f, 0f, 0f), new(0f, -0.31f, 0f), new(0.72f, -0.06f, 0f), new(-0.72f, -0.06f, 0f), new(0f, 0.31f, 0f),
+            new(0.72f, -0.37f, 0f), new(-0.72f, -0.37f, 0f), new(0f, -0.62f, 0f), new(1.2f, 0.25f, 0f), new(-1.2f, 0.25f, 0f),
+            new(1.25f, 0.56f, 0f), new(-1.25f, 0.56f, 0f), new(0f, -1.1f, 0f), new(0.76f, -1.04f, 0f), new(-0.76f, -1.04f, 0f),
+            new(1.44f, -0.37f, 0f), new(-1.6f, -0.37f, 0f), new(0.4f, -1.41f, 0f), new(-0.4f, -1.41f, 0f),
+        ];
         settings.damageTooltips.corrosionDamageColor = Color.FromHex("#FFB067");
         settings.attributeChanges.prefab = TooltipTemplates.AttributeChange;
 

@@ -69,7 +69,10 @@ public sealed partial class CombatPresentationBridge
         if (presentationSettings.damageTooltips is { } tooltips && tooltips.tooltipPrefab.IsAlive())
         {
             _damageTooltipPresenter = new DamageTooltipPresenter(
-                tooltips, root, presentationSettings.roots.criticalDamageTooltipsRoot, visualPool);
+                tooltips, root, presentationSettings.roots.criticalDamageTooltipsRoot, visualPool)
+            {
+                KeptClear = _enemyFieldPresenter.KeptClear,
+            };
         }
 
         if (presentationSettings.attributeChanges is { } changes && changes.prefab.IsAlive())

@@ -51,7 +51,7 @@ public sealed class DamageTooltipPresentationSettings
     /// <summary>The area into which numbers are moved before they rise; null for no limit.</summary>
     public Rect? area;
 
-    /// <summary>Offsets used in turn, so that numbers which follow one another do not read as one.</summary>
+    /// <summary>The places a number may take, the best first. It takes the one where it covers the least.</summary>
     public Vector3[] staggerOffsets = [default];
 
     public Color normalDamageColor = Color.White;

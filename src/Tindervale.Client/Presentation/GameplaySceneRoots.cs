@@ -23,6 +23,9 @@ public static class GameplaySceneRoots
     /// <summary>The part of the world that is neither cut off by the window nor covered by the counters along its upper edge.</summary>
     public static Rect ClearArea { get; } = Rect.Between(new Vector2(-3.72f, -7.7f), new Vector2(3.72f, 6.9f));
 
+    /// <summary>The height of the field's lower edge, behind which the gate stands.</summary>
+    public static float FieldBottom => s_field.Y;
+
     public static GameplaySceneRootsSettings Build(Scene scene)
     {
         var field = Add("EnemyField", s_field);
@@ -45,7 +48,7 @@ public static class GameplaySceneRoots
             backpackDragItemRoot = Below(backpack, "DraggedWeapon"),
             projectilesRoot = Add("Projectiles", Vector3.Zero),
             fireFighterProjectilePoint = Add("FirefighterPoint", s_gate),
-            healthBarCanvasRoot = AddCanvas("BaseHpBar", SortingPlace.TowerLayer, BattleOrder.BaseHpBar),
+            healthBarCanvasRoot = AddCanvas("BaseHpBar", SortingPlace.DragLayer, BattleOrder.BaseHpBar),
             damageTooltipsRoot = AddCanvas("Numbers", SortingPlace.DragLayer, BattleOrder.Numbers),
             criticalDamageTooltipsRoot = AddCanvas("CriticalNumbers", SortingPlace.DragLayer, BattleOrder.CriticalNumbers),
         };

@@ -92,7 +92,7 @@ internal static class AbilityTemplates
         foreach (var half in AddHalves(parent, drawing))
         {
             (half.Rate, half.Duration, half.IsLooping, half.Lifetime) = (9f, 1f, true, (0.6f, 0.9f));
-            (half.Size, half.SizeOverLife) = ((0.36f, 0.48f), s_pop);
+            (half.Size, half.SizeOverLife) = ((0.52f, 0.68f), s_pop);
             (half.Speed, half.Cone) = ((0.7f, 1.1f), 0f);
         }
     }

@@ -11,6 +11,9 @@ internal sealed class EnemyDrawOrder
     private const float SwapDistanceThreshold = 0.1f;
     private const float SwapDelaySeconds = 0.1f;
 
+    /// <summary>A boss is drawn as if it stood this much lower, and so in front of the escort on its stretch of road.</summary>
+    private const float BossLead = 0.85f;
+
     // Kept from frame to frame, the front one first.
     private readonly List<EnemySortEntry> _order = [];
     private readonly Dictionary<string, EnemySortEntry> _current = new(StringComparer.Ordinal);
@@ -31,10 +34,7 @@ internal sealed class EnemyDrawOrder
 
         SwapNeighbours(MathF.Max(deltaTime, 0f));
         for (var i = 0; i < _order.Count; i++)
-        {
-            var view = _order[i].View;
-            view.SetSortingOrder(BattleOrder.OfHeight(view.Transform.Position.Y) + _order.Count - 1 - i);
-        }
+            _order[i].View.SetSortingOrder(BattleOrder.OfHeight(SortingHeight(_order[i])) + _order.Count - 1 - i);
     }
 
     public void Clear()
@@ -42,6 +42,14 @@ internal sealed class EnemyDrawOrder
         _order.Clear();
         _current.Clear();
         _swapTimers.Clear();
+    }
+
+    private static float SortingHeight(EnemySortEntry entry)
+    {
+        var height = entry.View.Transform.Position.Y;
+
+        // The lead ends with the field, so that a boss still goes through the gate and not over it.
+        return entry.Runtime.IsBoss ? height - Math.Clamp(height - GameplaySceneRoots.FieldBottom, 0f, BossLead) : height;
     }
 
     private void FollowChanges(List<EnemySortEntry> entries)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tindervale.Client.Core.Pooling;
 using Tindervale.Client.Presentation.Effects;
 using Tindervale.Client.Presentation.Field;
@@ -32,6 +33,7 @@ public sealed partial class EnemyFieldPresenter : IDisposable
     private readonly EnemySpreading _spreading;
     private readonly EnemyDrawOrder _drawOrder = new();
     private readonly List<EnemySortEntry> _entries = [];
+    private readonly List<Rect> _keptClear = [];
 
     // PERF: made once, and not for each enemy.
     private readonly Action<EnemyView> _releaseView;
@@ -74,6 +76,9 @@ public sealed partial class EnemyFieldPresenter : IDisposable
     public event Action<EnemyRuntime, int>? OnEnemyAnimationCallback;
 
     public float FieldCellSize => _settings.fieldCellSize;
+
+    /// <summary>The areas of the world that damage numbers should leave free. The list is updated in every frame.</summary>
+    public IReadOnlyList<Rect> KeptClear => _keptClear;
 
     /// <summary>Clears the field and binds it to a run.</summary>
     public void Initialize(BattleController? battleController, FieldLayoutConfigData? layout, VisualThemeConfig? activeTheme)
@@ -231,6 +236,7 @@ public sealed partial class EnemyFieldPresenter : IDisposable
     private void ClearPlaces()
     {
         _entries.Clear();
+        _keptClear.Clear();
         _spreading.Clear();
         _drawOrder.Clear();
     }
@@ -249,6 +255,20 @@ public sealed partial class EnemyFieldPresenter : IDisposable
         _spreading.Update(battle, _entries, deltaTime);
         foreach (var entry in _entries) PlaceView(battle, entry.Runtime, entry.View);
         _drawOrder.Update(_entries, deltaTime);
+        CollectKeptClear();
+    }
+
+    private void CollectKeptClear()
+    {
+        _keptClear.Clear();
+        foreach (var entry in _entries)
+        {
+            foreach (var area in entry.View.keptClear)
+            {
+                var place = entry.View.Transform.Position;
+                _keptClear.Add(new Rect(area.Min + new Vector2(place.X, place.Y), area.Size));
+            }
+        }
     }
 
     private void PlaceView(BattleController battle, EnemyRuntime enemy, EnemyView view)

@@ -42,6 +42,9 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     /// <summary>Where shots aim.</summary>
     public Transform? shootPointTransform;
 
+    /// <summary>The areas that damage numbers should leave free, relative to the view's position.</summary>
+    public Rect[] keptClear = [];
+
     private EnemyRuntime? _enemyRuntime;
     private Action<EnemyView>? _releaseAction;
     private SortingGroup? _sortingGroup;

@@ -25,13 +25,24 @@ internal sealed class MonsterBuilder
     private const int SheepOrder = 2;
     private const int SignsOrder = 3;
 
+    /// <summary>Where bosses have their faces, in shares of their reach from the feet.</summary>
+    private static readonly Rect s_face = Rect.Between(new Vector2(-0.8f, 0.38f), new Vector2(0.8f, 1f));
+
     private static readonly Material s_flash = new(MaterialKind.Flash);
 
     private readonly string _path;
     private readonly Figure _drawing;
     private readonly bool _isBoss;
     private readonly Rect _outline;
+
+    /// <summary>Where the drawing's origin lies, seen from the feet.</summary>
+    private readonly Vector2 _origin;
+
+    private readonly List<SpriteRenderer> _parts = [];
     private readonly AnimatorController _controller = new();
+
+    /// <summary>A boss's face and its signs; nothing for other monsters.</summary>
+    private readonly Rect[] _keptClear;
 
     private MonsterBuilder(string path)
     {
@@ -39,6 +50,10 @@ internal sealed class MonsterBuilder
         _drawing = Pictures.RequireFigure(path);
         _isBoss = path.Contains("boss-", StringComparison.Ordinal);
         _outline = OutlineOf(_drawing);
+
+        // A boss with a pram or a tail is centred on its place, so that it needs the same room whichever way it looks.
+        _origin = new Vector2(_isBoss ? -_outline.Center.X : 0f, -FeetHeight);
+        _keptClear = _isBoss ? new Rect[2] : [];
     }
 
     private float Size => _isBoss ? 1.9f : 1f;
@@ -69,9 +84,10 @@ internal sealed class MonsterBuilder
         entrance.AddPicture("ui/shadow", ShadowOrder).Transform.LocalScale = new Vector2(0.4f * Size);
         var facing = entrance.Add("Facing");
         var body = facing.Add("Body");
-        var figure = body.AddFigure(_drawing, place: new Vector2(0f, -FeetHeight));
-        foreach (var part in _drawing.Parts) figure.Descendant(part.Name)!.Get<SpriteRenderer>()!.Material = s_flash;
-        var shoot = (_drawing.Find("body")?.Shoot ?? new Vector2(0f, 0.2f)) - new Vector2(0f, FeetHeight);
+        var figure = body.AddFigure(_drawing, place: _origin);
+        figure.FindAll(_parts, inactive: true);
+        foreach (var part in _parts) part.Material = s_flash;
+        var shoot = (_drawing.Find("body")?.Shoot ?? new Vector2(0f, 0.2f)) + _origin;
 
         var relay = root.Add<AnimationEventRelay>();
         var signs = new MonsterSigns(feet, _isBoss, SignsOrder);
@@ -84,6 +100,7 @@ internal sealed class MonsterBuilder
         {
             (view.hpBar, view.statusAnimator, view.facingRoot, view.bodyRoot) = (signs.Bar, animator, facing, figure.Transform);
             view.shootPointTransform = body.Add("ShootPoint", shoot);
+            view.keptClear = _keptClear;
             (view.deathEffectDuration, view.hitFlashFadeDuration) = (0.35f, 0.1f);
 
             // The whole squad fires at a boss, whose flash therefore hardly ever ends.
@@ -125,7 +142,7 @@ internal sealed class MonsterBuilder
     {
         var group = feet.Object.Add<Engine.UI.CanvasGroup>();
         var values = _controller.Float(EnemyView.EntranceParameter, 1f).Values;
-        var reach = new Vector2(MathF.Max(-_outline.X, _outline.MaxX), _outline.MaxY - FeetHeight);
+        var reach = new Vector2(MathF.Max(-_outline.X - _origin.X, _outline.MaxX + _origin.X), _outline.MaxY + _origin.Y);
         var fit = new MonsterFit(reach, signs.Overhead, _isBoss ? BossScale : 1f);
         _controller.Layer("Placing", l => l.State("Place", new Clip(0f).Track(_ =>
         {
@@ -140,6 +157,16 @@ internal sealed class MonsterBuilder
 
             var height = reach.Y * scale;
             signs.Arrange(place.X, height);
+            if (_isBoss)
+            {
+                // A cast reaches further than any step.
+                entrance.LocalPosition = default;
+                entrance.LocalPosition = new Vector3(MonsterFit.Lean(_parts), 0f);
+                var stand = offset + new Vector2(0f, FeetHeight);
+                _keptClear[0] = new Rect(stand + s_face.Min * reach * scale, s_face.Size * reach * scale);
+                _keptClear[1] = new Rect(stand + signs.Area.Min, signs.Area.Size);
+            }
+
             if (!sheep.Object.ActiveSelf) return;
             var highest = GameplaySceneRoots.ClearArea.MaxY - SheepReach - place.Y;
             sheep.LocalPosition = new Vector3(0f, MathF.Min(height + fit.Overhead + 0.1f, highest), 0f);

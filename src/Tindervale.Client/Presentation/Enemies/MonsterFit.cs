@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tindervale.Engine.Drawing;
 
 namespace Tindervale.Client.Presentation.Enemies;
 
@@ -28,5 +29,20 @@ internal readonly record struct MonsterFit(Vector2 Reach, float Overhead, float 
         var scale = Math.Clamp(MathF.Min(fitting.X, fitting.Y), SmallestScale, FullScale);
         var excess = Vector2.Max(Reach * s_sway * scale - room, Vector2.Zero);
         return (scale, new Vector2(-MathF.CopySign(excess.X, feet.X), -excess.Y));
+    }
+
+    /// <summary>Returns the offset that brings back into sight what a pose has swung out of it.</summary>
+    public static Vector2 Lean(List<SpriteRenderer> parts)
+    {
+        var area = GameplaySceneRoots.ClearArea;
+        var (low, high) = (area.Min, area.Max);
+        foreach (var part in parts)
+        {
+            if (!part.Object.ActiveSelf) continue;
+            var bounds = part.Bounds;
+            (low, high) = (Vector2.Min(low, bounds.Min), Vector2.Max(high, bounds.Max));
+        }
+
+        return area.Min - low + area.Max - high;
     }
 }

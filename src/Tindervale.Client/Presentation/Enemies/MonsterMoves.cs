@@ -50,7 +50,7 @@ internal sealed class MonsterMoves(SceneObject figure, Transform body)
         Turn(clip, "cape", t => -0.25f * swing.At(t));
         Turn(clip, "tail", t => 0.4f * swing.At(t));
         Shake(clip, "bells");
-        var height = new Curve(Ease.OutBack, (0f, 1f), (0.3f, 0.88f), (0.5f, 1.12f), (0.8f, 0.97f), (1f, 1f));
+        var height = new Curve(Ease.OutBack, (0f, 1f), (0.3f, 0.88f), (0.5f, 1.06f), (0.8f, 0.97f), (1f, 1f));
         return clip.Scale(body, t => Squash(height.At(t))).Event(ReleaseSeconds, release);
     }
 

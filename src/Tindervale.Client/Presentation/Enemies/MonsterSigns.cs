@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Core;
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 
@@ -47,6 +48,17 @@ internal sealed class MonsterSigns
 
     /// <summary>The room that bar and badges take above the monster's head.</summary>
     public float Overhead => _isBoss ? 0f : BarOverHead + _barSize.Y * 0.6f;
+
+    /// <summary>What the bar with its icon and a full row of badges covers, measured from the feet.</summary>
+    public Rect Area
+    {
+        get
+        {
+            var middle = new Vector2(_root.LocalPosition.X, _root.LocalPosition.Y);
+            var half = _barSize * 0.5f;
+            return Rect.Between(middle - half - new Vector2(EnemyHpBarBuilder.BossIconSize * 0.8f, _badgeSize), middle + half);
+        }
+    }
 
     /// <summary>Follows a monster of that height, and closes the gaps in the row of badges.</summary>
     public void Arrange(float feetX, float height)

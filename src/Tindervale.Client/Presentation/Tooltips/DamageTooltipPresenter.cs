@@ -23,10 +23,10 @@ public sealed class DamageTooltipPresenter
     private readonly GameplayVisualPool _visualPool;
     private readonly List<DamageTooltipView> _activeViews = [];
     private readonly Action<DamageTooltipView> _giveBack;
+    private readonly DamageTooltipPlacer _placer;
 
     private DamageTooltipView? _lastShownView;
     private DamageTooltipRequest _lastShownRequest;
-    private int _turn;
 
     /// <param name="criticalRoot">Where critical numbers stand; without it they stand among the others.</param>
     public DamageTooltipPresenter(
@@ -41,9 +41,13 @@ public sealed class DamageTooltipPresenter
         _criticalRoot = criticalRoot.IsAlive() ? criticalRoot : defaultRoot;
         _visualPool = visualPool;
         _giveBack = GiveBack;
+        _placer = new DamageTooltipPlacer(settings);
         RequireWorldCanvas(_defaultRoot, nameof(defaultRoot));
         RequireWorldCanvas(_criticalRoot, nameof(criticalRoot));
     }
+
+    /// <summary>Areas of the world that numbers avoid.</summary>
+    public IReadOnlyList<Rect> KeptClear { get; init; } = [];
 
     public void Show(in DamageTooltipRequest request, Vector3 anchorWorldPosition)
     {
@@ -129,16 +133,10 @@ public sealed class DamageTooltipPresenter
         Show(view, text[..(length + signs)], ChooseColor(request), request.IsCritical, anchor);
     }
 
-    private void Show(DamageTooltipView view, ReadOnlySpan<char> text, Color color, bool isCritical, Vector3 anchor) =>
-        view.Show(text, color, isCritical, _settings.criticalScaleMultiplier, FindPlace(anchor), _giveBack);
-
-    private Vector3 FindPlace(Vector3 anchor)
+    private void Show(DamageTooltipView view, ReadOnlySpan<char> text, Color color, bool isCritical, Vector3 anchor)
     {
-        var place = anchor + _settings.worldOffset;
-        if (_settings.area is { } area) place = new Vector3(Vector2.Clamp(new Vector2(place.X, place.Y), area.Min, area.Max), place.Z);
-        place += _settings.staggerOffsets[_turn];
-        _turn = (_turn + 1) % _settings.staggerOffsets.Length;
-        return place;
+        var place = _placer.Place(view, view.valueText!.Measure(text), anchor, _activeViews, KeptClear);
+        view.Show(text, color, isCritical, _settings.criticalScaleMultiplier, place, _giveBack);
     }
 
     private Color ChooseColor(in DamageTooltipRequest request)

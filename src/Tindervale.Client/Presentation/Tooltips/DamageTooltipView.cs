@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tindervale.Client.Core;
 using Tindervale.Client.Core.Pooling;
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.UI;
@@ -34,6 +35,9 @@ public sealed class DamageTooltipView : SceneComponentBase, IPooledView
 
     public bool IsActive => Object.ActiveSelf;
 
+    /// <summary>What the number covers once it has risen.</summary>
+    public Rect Area { get; private set; }
+
     private float Length => riseDuration + scaleUpDuration + scaleDownDuration + holdDuration + fadeOutDuration;
 
     /// <summary>Shows a number over a place; a call that comes before the end of another one takes its place.</summary>
@@ -48,6 +52,8 @@ public sealed class DamageTooltipView : SceneComponentBase, IPooledView
         _completed = completed;
         valueText!.SetText(text);
         valueText.Color = color;
+        var risen = worldPosition + riseWorldOffset;
+        Area = Rect.Around(new Vector2(risen.X, risen.Y), valueText.Measure(text));
         canvasGroup!.Alpha = 1f;
         ShowMoment(0f);
         if (_animation is not null) _animation.Restart();

@@ -24,6 +24,14 @@ public sealed class DigitLabel : Graphic
 
     public string Text => new(_text, 0, _length);
 
+    /// <summary>Returns the width and height that a text would have.</summary>
+    public Vector2 Measure(ReadOnlySpan<char> text)
+    {
+        var width = 0f;
+        foreach (var letter in text) width += WidthOf(letter);
+        return new Vector2(width / Sprite.UnitsPerLength, 1f) * FontSize;
+    }
+
     /// <summary>Takes digits and signs, at most sixteen of them.</summary>
     public void SetText(ReadOnlySpan<char> text)
     {
@@ -33,10 +41,8 @@ public sealed class DigitLabel : Graphic
 
     public override void Draw(Painter painter)
     {
-        var width = 0f;
-        for (var i = 0; i < _length; i++) width += WidthOf(_text[i]);
         var scale = FontSize / Sprite.UnitsPerLength;
-        var place = Area.Rect.Center - new Vector2(width * 0.5f * scale, 0f);
+        var place = Area.Rect.Center - new Vector2(Measure(_text.AsSpan(0, _length)).X * 0.5f, 0f);
         for (var i = 0; i < _length; i++)
         {
             var half = new Vector2(WidthOf(_text[i]) * 0.5f * scale, 0f);

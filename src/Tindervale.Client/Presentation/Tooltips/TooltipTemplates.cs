@@ -12,9 +12,9 @@ namespace Tindervale.Client.Presentation.Tooltips;
 /// <summary>Numbers and labels that stand in the world. Lengths are its units.</summary>
 internal static class TooltipTemplates
 {
-    public static Template<DamageTooltipView> Damage { get; } = new("tooltips/damage", static () => BuildNumber(0.29f));
+    public static Template<DamageTooltipView> Damage { get; } = new("tooltips/damage", static () => BuildNumber(0.27f));
 
-    public static Template<DamageTooltipView> CriticalDamage { get; } = new("tooltips/critical-damage", static () => BuildNumber(0.37f));
+    public static Template<DamageTooltipView> CriticalDamage { get; } = new("tooltips/critical-damage", static () => BuildNumber(0.33f));
 
     /// <summary>No wider than a cell of the backpack, so that neighbours can have theirs at the same time.</summary>
     public static Template<AttributeChangeView> AttributeChange { get; } = new("tooltips/attribute", static () =>
@@ -76,5 +76,11 @@ internal static class TooltipTemplates
         Element("Number").At(Alignment.Center, 1f, 0.5f).As(out var area)
             .With<CanvasGroup>(out var group)
             .With<DigitLabel>(out var digits, d => (d.FontSize, d.CriticalSprite) = (size, SpriteStore.Find("effects/critical-mark")))
-            .With<DamageTooltipView>(v => (v.rectTransform, v.canvasGroup, v.valueText) = (area, group, digits)).Object;
+            .With<DamageTooltipView>(v =>
+            {
+                (v.rectTransform, v.canvasGroup, v.valueText) = (area, group, digits);
+
+                // A short hop, so that a number does not cross its neighbours on the way to its place.
+                (v.riseWorldOffset, v.holdDuration) = (new Vector3(0f, 0.12f, 0f), 0.36f);
+            }).Object;
 }

@@ -1,10 +1,14 @@
 using System.Numerics;
 using System.Text.Json;
 using SkiaSharp;
+using Tindervale.Client.Presentation.Tooltips;
 using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Client.Tests.Run;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 
@@ -43,6 +47,7 @@ public sealed class MonsterSightTests
         {
             Assert.True(step < 1000, "A monster never reaches the gate.");
             scene.Battle.RunState.BaseHp = 1_000_000f;
+            foreach (var boss in Sight.Monsters().Where(view => step % 17 == 0 && Sight.IsBoss(view))) boss.PlayOptionalTrigger("Skill");
             scene.Step(1, 0.1f);
             hidden.UnionWith(sight.FindHidden());
         }
@@ -72,6 +77,54 @@ public sealed class MonsterSightTests
         scene.Step();
 
         Assert.Equal(alone, ColorAt(scene, bar));
+    }
+
+    [Fact]
+    public void An_escort_that_passes_a_boss_does_not_hide_it()
+    {
+        using var scene = new BattleFieldScene("river");
+        scene.Spawn("boss_round", 0.22f);
+        scene.Step();
+        var dress = Sight.Monsters()[0].Object.Descendant("body")!.Get<SpriteRenderer>()!.Bounds.Center;
+        var alone = ColorAt(scene, dress);
+
+        for (var i = 0; i < 4; i++) scene.Spawn("mob_tank", 0.21f + i * 0.012f);
+        scene.Step(3, 0.0001f);
+
+        Assert.Equal(alone, ColorAt(scene, dress));
+    }
+
+    [Fact]
+    public void The_numbers_of_a_volley_cover_neither_each_other_nor_a_boss_face_and_bar()
+    {
+        using var scene = new BattleFieldScene("river");
+        var boss = scene.Spawn("boss_round", 0.3f);
+        boss.SetDebugCurrentHp(boss.MaxHp / 2);
+        scene.Step(3);
+
+        for (var i = 0; i < 8; i++)
+            scene.Numbers.Show(new DamageTooltipRequest(boss, boss.RuntimeId, null, null, null, "Hit", 120 + i, false, false), scene.ViewPlace(boss));
+
+        var numbers = new List<DamageTooltipView>();
+        scene.Settings.roots.damageTooltipsRoot!.Object.FindAll(numbers);
+        var view = Sight.Monsters()[0];
+        var taken = new List<Rect> { view.Object.Descendant("head")!.Get<SpriteRenderer>()!.Bounds.Grow(-0.1f), view.hpBar!.hpForeground!.Bounds };
+        Assert.Equal(8, numbers.Count);
+        foreach (var number in numbers)
+        {
+            Assert.DoesNotContain(taken, number.Area.Touches);
+            taken.Add(number.Area);
+        }
+    }
+
+    [Fact]
+    public void The_bar_of_the_base_is_drawn_over_shots_and_casting_fighters()
+    {
+        using var scene = new BattleFieldScene();
+        var bar = scene.Settings.roots.healthBarCanvasRoot!.Object.Get<Canvas>()!;
+        var items = scene.Settings.backpack.placedItems;
+
+        Assert.True(new SortingPlace(bar.LayerName, bar.Order).CompareTo(new SortingPlace(items.abilitySkillSortingLayerName, items.abilitySkillSortingOrder)) > 0);
     }
 
     [Fact]

@@ -73,7 +73,7 @@ internal sealed class BattleFieldScene : IDisposable
         Projectiles.Initialize(Shots);
         WorldEffects = new SpawnedWorldEffectPresenter(roots, Settings.visuals, Pool);
         Numbers = new DamageTooltipPresenter(
-            Settings.damageTooltips, roots.damageTooltipsRoot!, roots.criticalDamageTooltipsRoot, Pool);
+            Settings.damageTooltips, roots.damageTooltipsRoot!, roots.criticalDamageTooltipsRoot, Pool) { KeptClear = Enemies.KeptClear };
         var services = new ContainerBuilder();
         services.RegisterInstance<IAudioService>(Audio);
         services.RegisterInstance(new RewardedAdsService(Debug, new ProjectSaveState(), null, null, null, null));

@@ -14,6 +14,8 @@ public sealed class DamageTooltipPresenterTests : IDisposable
 {
     private static readonly EnemyRuntime s_enemy = new("enemy_1", 1, 1, "row", "mob", false, 100, 0f, 1f);
 
+    private static readonly Vector3 s_anchor = new(0f, 3f, 0f);
+
     private readonly FieldStage _stage = new();
     private readonly DamageTooltipPresentationSettings _settings = new();
     private readonly DamageTooltipPresenter _presenter;
@@ -37,8 +39,8 @@ public sealed class DamageTooltipPresenterTests : IDisposable
         Assert.Equal(("!125", Color.White, _stage.Roots.criticalDamageTooltipsRoot), (view.valueText!.Text, view.valueText.Color, view.Transform.Parent));
         Assert.NotNull(view.valueText.CriticalSprite);
         _stage.Host.Step(8);
-        Assert.Equal((_settings.worldOffset + _settings.staggerOffsets[0]).Y + 0.35f, view.Transform.Position.Y, 4);
-        _stage.Host.Step(29);
+        Assert.Equal((s_anchor + _settings.worldOffset + view.riseWorldOffset).Y, view.Transform.Position.Y, 4);
+        _stage.Host.Step(25);
         Assert.Single(Views());
         _stage.Host.Step(3);
         Assert.Empty(Views());
@@ -66,7 +68,7 @@ public sealed class DamageTooltipPresenterTests : IDisposable
         for (var i = 0; i < 3; i++) _presenter.ShowBaseAttackDamage(7f, new Vector3(4f, 6f, 0f));
         var places = Views().ConvertAll(view => view.Transform.Position);
         Assert.All(places, place => Assert.True(place is { X: < 3.5f, Y: < 6.5f }));
-        Assert.Equal(3, places.DistinctBy(place => place.Y).Count());
+        Assert.Equal(3, places.Distinct().Count());
     }
 
     [Fact]
@@ -96,7 +98,7 @@ public sealed class DamageTooltipPresenterTests : IDisposable
     private void Show(int damage, string type, string weapon = "w", bool isCritical = false, bool slow = false, bool corrosion = false) =>
         _presenter.Show(
             new DamageTooltipRequest(s_enemy, "enemy_1", "Boy", 1, weapon, type, damage, isCritical, false, AppliedSlow: slow, AppliedCorrosion: corrosion),
-            Vector3.Zero);
+            s_anchor);
 
     private List<DamageTooltipView> Views()
     {

@@ -33,12 +33,20 @@ public sealed class DebugTabTests : IDisposable
     public void Every_tab_draws_itself()
     {
         _menu.EnableAndShow();
-        foreach (var section in _menu.Tabs.SelectMany(static tab => tab.Sections)) section.IsExpanded = true;
+        var drawn = new List<DebugSectionModel>();
+        foreach (var section in _menu.Tabs.SelectMany(static tab => tab.Sections))
+        {
+            section.IsExpanded = true;
+            section.Elements.Add(new DebugCustomElement(() => drawn.Add(section), int.MaxValue));
+        }
+
         for (var i = 0; i < _menu.Tabs.Count; i++)
         {
+            drawn.Clear();
             _menu.SetSelectedTabIndex(i);
             _game.Step(3);
             _game.SavePng($"debug-tab-{_menu.Tabs[i].Name}.png");
+            Assert.Equal(_menu.Tabs[i].Sections, drawn.Distinct());
         }
     }
 

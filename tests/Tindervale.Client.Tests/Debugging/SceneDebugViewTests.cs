@@ -1,3 +1,4 @@
+using ImGuiNET;
 using Tindervale.Client.Bootstrap;
 using Tindervale.Client.Debugging.SceneViews;
 using Tindervale.Client.Tests.Presentation.Field;
@@ -90,6 +91,8 @@ public sealed class SceneDebugViewTests : IDisposable
         });
         _stage.Host.Step(2);
         _stage.Host.SavePng("debug-gizmos.png");
+        var shortRoad = RoadVertices();
+        Assert.NotEqual(0, shortRoad);
         level.Enabled = false;
         level.levelId = 13;
         level.layoutDatabase = ContentJson.Load<LayoutDatabaseSO>("data/layouts.json");
@@ -97,10 +100,18 @@ public sealed class SceneDebugViewTests : IDisposable
         level.Enabled = true;
         _stage.Host.Step(2);
         _stage.Host.SavePng("debug-gizmos-authored.png");
+        Assert.True(RoadVertices() > shortRoad);
         level.Enabled = false;
         level.levelId = 999;
         _stage.Host.Expect("Level config not found at Resources/Configs/Levels/level_999");
         level.Enabled = true;
+    }
+
+    /// <summary>Counts the vertices of the last frame's overlay that have the road's green.</summary>
+    private static int RoadVertices()
+    {
+        var vertices = ImGui.GetBackgroundDrawList(ImGui.GetMainViewport()).VtxBuffer;
+        return Enumerable.Range(0, vertices.Size).Count(i => vertices[i].col == 0xFF00FF00);
     }
 
     private static SceneObject InScene(string name)

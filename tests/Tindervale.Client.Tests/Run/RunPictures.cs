@@ -71,10 +71,10 @@ public sealed class RunPictures
         player.Game.RunUntil(() => player.Host.TryManualCastWeaponAbility(weaponId), 60);
         player.Game.Step(75);
 
-        var shown = FindAll<ParticleEffect>().FindAll(particles => IsBelow(particles.Transform, effect));
+        var shown = OnScreen.All<ParticleEffect>().FindAll(particles => IsBelow(particles.Transform, effect));
         Assert.NotEmpty(shown);
         Assert.All(shown, particles => Assert.InRange(particles.Transform.Position.Y, lowest, highest));
-        Assert.DoesNotContain(FindAll<ParticleEffect>(), particles => particles.Sprite!.Path.Contains("cast-") && particles.Transform.Position.Y > 0.5f);
+        Assert.DoesNotContain(OnScreen.All<ParticleEffect>(), particles => particles.Sprite!.Path.Contains("cast-") && particles.Transform.Position.Y > 0.5f);
 
         static bool IsBelow(Transform? item, string name) => item is not null && (item.Name.StartsWith(name) || IsBelow(item.Parent, name));
     }
@@ -84,7 +84,7 @@ public sealed class RunPictures
     {
         using var player = Enter(enemyHp: 300, ("DamageFlag", 1, 2, 2), ("TheBoy", 1, 1, 2));
 
-        var marks = FindAll<AuraMarkView>();
+        var marks = OnScreen.All<AuraMarkView>();
         Assert.Equal(4, marks.Count);
         var badge = Assert.Single(marks, mark => mark.badge!.ActiveSelf).badge!.Get<SpriteRenderer>()!;
         Assert.False(badge.Bounds.Touches(Rect.Around(new Vector2(-2f, -2f), new Vector2(0.4f))));
@@ -120,13 +120,9 @@ public sealed class RunPictures
         player.Game.RunUntil(() => player.Battle.State == BattleState.PrepareLose, 60);
         player.Game.Step(10);
         player.Game.SavePng("run-lost.png");
-    }
 
-    private static List<T> FindAll<T>() where T : class
-    {
-        var found = new List<T>();
-        for (var i = 0; i < Scenes.Active.RootCount; i++) Scenes.Active.RootAt(i).FindAll(found);
-        return found;
+        OnScreen.AssertTexts("0/100");
+        OnScreen.AssertDrawings("ui/vignette");
     }
 
     /// <summary>A level that begins with these weapons in the backpack.</summary>

@@ -22,9 +22,14 @@ public sealed class BattlePassPictures
         pass.Claim(1, BattlePassTrack.Free);
         stage.Open<BattlePassView>();
         Picture("pass", 90);
+        OnScreen.AssertTexts("90/125");
+        Assert.Equal((6, 1), (OnScreen.Count("ui/pass-level-on"), OnScreen.Count("icons/check")));
+        var locks = OnScreen.Count("icons/lock");
         Popup<BattlePassLongOfferView>("pass-both");
         pass.SetTrackPurchased(BattlePassTrack.Plus);
         Picture("pass-opening", 40);
+        OnScreen.AssertDrawings("icons/unlock");
+        Assert.Equal(locks / 2, OnScreen.Count("icons/lock"));
         Popup<BattlePassShortOfferView>("pass-other", new BattlePassShortOfferWindowArgs(BattlePassTrack.Elite));
         Popup<BattlePassXpSourceView>("pass-xp");
 
@@ -32,6 +37,7 @@ public sealed class BattlePassPictures
         {
             stage.Game.Await(stage.Shell.OpenAsync<TWindow>(args));
             Picture(name, 60);
+            Assert.NotEmpty(OnScreen.Texts(stage.Game.Find<TWindow>()!.Object));
             stage.Game.Await(stage.Shell.CloseTopPopupAsync());
         }
 

@@ -11,13 +11,13 @@ namespace Tindervale.Client.Tests.Menu.Camp;
 public sealed class MainMenuPictures
 {
     [Theory]
-    [InlineData(6, ELanguage.English)]
-    [InlineData(14, ELanguage.Russian)]
-    [InlineData(30, ELanguage.English)]
-    [InlineData(45, ELanguage.Russian)]
-    [InlineData(65, ELanguage.English)]
-    [InlineData(85, ELanguage.Russian)]
-    public void Camps_look_like_home(int levelIndex, ELanguage language)
+    [InlineData(6, "meadow", ELanguage.English)]
+    [InlineData(14, "forest", ELanguage.Russian)]
+    [InlineData(30, "winter", ELanguage.English)]
+    [InlineData(45, "beach", ELanguage.Russian)]
+    [InlineData(65, "swamp", ELanguage.English)]
+    [InlineData(85, "city", ELanguage.Russian)]
+    public void Camps_look_like_home(int levelIndex, string theme, ELanguage language)
     {
         using var stage = new MenuStage(
             (state, player) =>
@@ -34,5 +34,9 @@ public sealed class MainMenuPictures
         stage.Game.Resolve<WalletDomainService>().TrySpendCurrency("energy", 5, "test");
         stage.Game.Step(30);
         stage.Game.SavePng($"camp-{levelIndex}-{language}.png");
+
+        OnScreen.AssertDrawings($"themes/{theme}/chapter", $"themes/{theme}/menu", "menu/tent", "menu/campfire");
+        Assert.Contains(OnScreen.Drawings(), path => path.StartsWith("fighters/"));
+        OnScreen.AssertTexts($"{(language == ELanguage.English ? "Level" : "Уровень")} {levelIndex + 1}", "20/25", "1250", "85");
     }
 }

@@ -30,6 +30,9 @@ public sealed class QuestPictures
         stage.Open<DailyQuestsPopupWindow>();
         stage.Game.Step(30);
         stage.Game.SavePng($"quests-{language}.png");
+
+        Assert.Equal((2, 3, 3), (OnScreen.Count("ui/row-ready"), OnScreen.Count("ui/row"), OnScreen.Count("ui/row-done")));
+        OnScreen.AssertTexts("18/18", "1/2", "37/50");
     }
 
     [Theory]
@@ -54,9 +57,12 @@ public sealed class QuestPictures
         energy.RegisterSpentEnergy(days, 25);
         stage.Game.Step(70);
         stage.Game.SavePng($"quests-energy-{language}.png");
+        OnScreen.AssertTexts("x450", "x55", "x24", "x5");
 
         stage.Open<DailyQuestsPopupWindow>();
         stage.Game.Step(30);
         stage.Game.SavePng($"quests-later-{language}.png");
+        Assert.Equal((7, 1), (OnScreen.Count("ui/row"), OnScreen.Count("ui/button-ad")));
+        Assert.Equal(2, OnScreen.Count("icons/check"));
     }
 }

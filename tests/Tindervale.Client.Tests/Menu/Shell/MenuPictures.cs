@@ -20,6 +20,8 @@ public sealed class MenuPictures
             player.Wallet.AddCurrency("squad_token_frost", 40);
         });
         stage.Game.SavePng("menu-camp.png");
+        OnScreen.AssertDrawings("themes/meadow/menu");
+        OnScreen.AssertTexts("45/25", "1250", "85", "3");
         stage.Game.Click("ShopTab");
         foreach (var name in (string[])["menu-slide-1.png", "menu-slide-2.png", "menu-slide-3.png"])
         {
@@ -29,12 +31,20 @@ public sealed class MenuPictures
 
         stage.Game.Step(40);
         stage.Game.SavePng("menu-shop.png");
+        OnScreen.AssertDrawings("menu/back-shop");
+        Assert.Equal(["1250", "85", "Shop"], Header());
         stage.Game.Click("CollectionTab");
         stage.Game.Step(40);
         stage.Game.SavePng("menu-squad.png");
+        OnScreen.AssertDrawings("menu/back-squad");
+        Assert.Equal(["0", "0", "40", "0", "Squad"], Header());
         stage.Game.Await(stage.Shell.OpenAsync<Offer>());
         stage.Game.Step(40);
         stage.Game.SavePng("menu-offer.png");
+        OnScreen.AssertDrawings("icons/arrow-left");
+        Assert.Equal(["85"], Header());
+
+        IEnumerable<string> Header() => OnScreen.Texts(stage.Shell.headerController!.Object).Where(text => text.Length > 0);
     }
 
     [Fact]
@@ -44,12 +54,18 @@ public sealed class MenuPictures
         Reward[] rewards = [new(RewardKind.Currency, "soft", 300), new(RewardKind.Currency, "hard", 5), new(RewardKind.WeaponCard, "Iceman", 3)];
         var source = (RectTransform)stage.Game.Find<Camp>()!.Object.Child("Icon")!.Transform;
         var flights = stage.Shell.PlayRewardFlightsAsync(rewards, source, RewardSource.Event);
+        var mostCards = 0;
         foreach (var frames in (int[])[80, 30, 20, 10, 15, 20, 30])
         {
             stage.Game.Step(frames);
             stage.Game.SavePng($"menu-flight-{Tindervale.Engine.Core.Time.Frame:0000}.png");
+            mostCards = Math.Max(mostCards, OnScreen.Count("cards/Iceman"));
         }
 
         stage.Game.Await(flights);
+        Assert.Equal((3, 0), (mostCards, OnScreen.Count("cards/Iceman")));
+        OnScreen.AssertTexts("+300", "+5", "+3");
+        stage.Game.RunUntil(() => stage.Counter("soft") == "1550", 2);
+        Assert.Equal("5", stage.Counter("hard"));
     }
 }

@@ -23,9 +23,13 @@ public sealed class PackingPictures
         stage.Begin();
         stage.Host.Step(10);
         stage.Host.SavePng("pack-rest.png");
+        OnScreen.AssertDrawings("fighters/Marine-3", "fighters/Iceman-1", "fighters/TheBoy-2", "fighters/Sniper-1", "fighters/GreenSnake-1");
+        Assert.Equal((4, 1), (OnScreen.Count("themes/meadow/label-1"), OnScreen.Count("themes/meadow/label-2")));
+        OnScreen.AssertTexts("10", "15", "60");
 
         stage.Hold(stage.CardAt(0), stage.Cell(3.2f, 0.9f));
         stage.Host.SavePng("pack-fits.png");
+        OnScreen.AssertDrawings("effects/cell", "effects/frame");
         stage.Host.MoveTo(stage.Cell(3.1f, 3.1f));
         stage.Host.SavePng("pack-wrong.png");
         stage.Host.MoveTo(stage.Cell(1.1f, 1.2f));
@@ -33,6 +37,8 @@ public sealed class PackingPictures
         stage.Host.Release();
         stage.Host.Step(6);
         stage.Host.SavePng("pack-merged.png");
+        OnScreen.AssertDrawings("effects/flash");
+        Assert.DoesNotContain("10", OnScreen.Texts());
         stage.Host.Step(30);
 
         stage.Hold(stage.Cell(1, 3), stage.Cell(4.2f, 2.9f));
@@ -40,10 +46,12 @@ public sealed class PackingPictures
         stage.Host.MoveTo(stage.PlaceOf((Tindervale.Engine.UI.RectTransform)stage.Strip.TrashDropZone!.Transform));
         stage.Host.Step(2);
         stage.Host.SavePng("pack-trash.png");
+        OnScreen.AssertDrawings("icons/trash-open");
         stage.Host.MoveTo(stage.Cell(4f, 3f));
         stage.Host.Release();
         stage.Host.Step(5);
         stage.Host.SavePng("pack-dropped.png");
+        Assert.Equal((0, 0), (OnScreen.Count("icons/trash-open"), OnScreen.Count("effects/cell")));
     }
 
     [Fact]
@@ -62,6 +70,8 @@ public sealed class PackingPictures
         stage.Host.SavePng("pack-offers-intro.png");
         stage.Host.Step(40);
         stage.Host.SavePng("pack-offers.png");
+        OnScreen.AssertDrawings("fighters/Marine-2", "icons/film", "fighters/Firefighter-3", "icons/marker-new", "fighters/GreenSnake-4");
+        OnScreen.AssertTexts("20", "15", "30");
 
         stage.Hold(stage.Cell(3, 1), stage.CardAt(1));
         stage.Host.Step(4);
@@ -71,6 +81,7 @@ public sealed class PackingPictures
         _ = stage.Strip.PlayStoredItemsWarningAsync();
         stage.Host.Step(40);
         stage.Host.SavePng("pack-stored.png");
+        Assert.True(stage.Strip.TryGetItemView(4)!.IsStoredItem);
         stage.Host.Press(stage.Cell(0, 0));
         stage.Host.Release();
         stage.Host.Step(5);

@@ -1,7 +1,9 @@
 using System.Numerics;
+using Tindervale.Client.Presentation.Enemies;
 using Tindervale.Client.Presentation.Tooltips;
 using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Battle.Enemies;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Effects;
 using Tindervale.Gameplay.Combat.Projectiles;
@@ -53,6 +55,21 @@ public sealed class BattleFieldPictures
 
         scene.Step(12);
         scene.Host.SavePng("statuses.png");
+
+        string[] expected =
+        [
+            "slowed status-electrified status-slow", "status-poison", "status-corrosion",
+            "slowed status-slow status-stun", "status-poison status-stun", "frozen slowed status-corrosion status-slow",
+            "frozen slowed status-slow", "status-poison", "electrified status-corrosion status-electrified",
+        ];
+        Assert.Equal(expected, scene.Battle.RunState.AliveEnemies.Select(SignsOn));
+
+        string SignsOn(EnemyRuntime enemy)
+        {
+            var view = OnScreen.All<EnemyView>().MinBy(view => Vector3.Distance(view.Transform.Position, scene.ViewPlace(enemy)))!;
+            var signs = OnScreen.Drawings(view.Object).Where(path => path.StartsWith("effects/"));
+            return string.Join(" ", signs.Select(path => path.Split('/', '#')[1]).Distinct().Order());
+        }
     }
 
     [Fact]
@@ -114,6 +131,9 @@ public sealed class BattleFieldPictures
         scene.Step(40);
         scene.Enemies.RenderFieldEffects(fields);
         scene.Host.SavePng("ground.png");
+        OnScreen.AssertDrawings([.. weapons.Select(weapon => $"effects/field-{weapon}"), .. effects.Select(effect => $"effects/world-{effect}")]);
+        OnScreen.AssertDrawings("effects/field-Shotgun-max#shine", "effects/field-Shaman-max#hands", "effects/field-MrBlizzard-max#gale");
+        OnScreen.AssertDrawings("effects/field-GreenSnake-max", "effects/world-Tomahawk#snowflakes");
 
         scene.Enemies.RenderFieldEffects([]);
         scene.WorldEffects.SpawnExplosionVfx(scene.Spawned[0]);
@@ -121,9 +141,14 @@ public sealed class BattleFieldPictures
         scene.Enemies.ShowFieldEffectPreview("GreenSnake", new(1, 3), EnemyFieldEffectShapeType.MatchWeaponShape);
         scene.Step(6);
         scene.Host.SavePng("ground-over.png");
+        OnScreen.AssertDrawings("effects/explosion");
+        Assert.Equal(3, OnScreen.Count("effects/field-preview"));
+        Assert.DoesNotContain(OnScreen.Drawings(), path => path.StartsWith("effects/world-"));
+        Assert.DoesNotContain(OnScreen.Drawings(), path => path.StartsWith("effects/field-Shaman"));
         scene.Enemies.ShowFieldEffectPreview("Firefighter", new(4, 0), EnemyFieldEffectShapeType.Vertical);
         scene.Step(30);
         scene.Host.SavePng("ground-preview.png");
+        Assert.Equal((5, 0), (OnScreen.Count("effects/column-preview"), OnScreen.Count("effects/field-preview")));
     }
 
     [Fact]
@@ -160,6 +185,9 @@ public sealed class BattleFieldPictures
         }
 
         scene.Host.SavePng("crowd.png");
+        Assert.Equal((60, 60), (OnScreen.All<EnemyView>().Count, OnScreen.Count("ui/hp-bar")));
+        OnScreen.AssertDrawings([.. weapons.Select(weapon => $"effects/shot-{weapon.weaponId}")]);
+        Assert.NotEmpty(OnScreen.All<DigitLabel>());
     }
 
     [Fact]
@@ -179,11 +207,14 @@ public sealed class BattleFieldPictures
         scene.Enemies.SetPrepPhase(false);
         scene.Step(30);
         scene.Host.SavePng("base-whole.png");
+        Assert.Equal(0, OnScreen.Count("icons/heart"));
         var enemies = Enumerable.Range(0, 7).Select(i => scene.Spawn("mob_normal", 0.9f + i * 0.014f)).ToList();
         scene.Step(10);
         scene.Battle.DebugSetBaseHpPercent(55f);
         scene.Step(34);
         scene.Host.SavePng("base-hurt.png");
+        OnScreen.AssertDrawings("icons/heart");
+        OnScreen.AssertTexts("55/100");
         scene.Battle.DebugSetBaseHpPercent(12f);
         scene.Step(4);
         scene.Battle.ApplyRawDamage(enemies[2], 9_999_999);
@@ -191,6 +222,8 @@ public sealed class BattleFieldPictures
         scene.Projectiles.SpawnKillVfx("TheBoy", scene.ViewPlace(enemies[1]));
         scene.Step(9);
         scene.Host.SavePng("base-falling.png");
+        OnScreen.AssertDrawings("effects/kill");
+        OnScreen.AssertTexts("12/100");
     }
 
     [Fact]
@@ -227,5 +260,8 @@ public sealed class BattleFieldPictures
         }
 
         scene.Host.SavePng("labels.png");
+        OnScreen.AssertTexts("+15%", "+2", "+Poison", "+Corrosion", "1", "5", "9", "13", "17");
+        Assert.Equal((6, 1), (OnScreen.Count("effects/counter#fill"), OnScreen.Count("effects/counter#fire")));
+        Assert.Equal((12, 12), (OnScreen.Count("effects/bit-coin"), OnScreen.Count("effects/bit-xp")));
     }
 }

@@ -31,15 +31,6 @@ def draw():
     ground('world-Mutant', lambda s, _: puddle(s, ACID))
     ground('world-Mutant-poison', lambda s, _: puddle(s, POISON))
     ground('world-Tomahawk', axe_storm)
-    # They lie over whoever stands there, so they keep below the face. Each sign has its own place: a cell can have several.
-    for name, tones, sign, x in (('DamageFlag', RED, fist, -33), ('SpeedFlag', ('#58A8E0', '#2E5FAE', '#D9F0FF'), hare, 33),
-                                 ('Mine', GOLD, coin, 0)):
-        hem = '<path d="M-43 -2V27Q-43 43 -27 43H27Q43 43 43 27V-2" fill="none"'
-        effect('aura-' + name, 100, 100,
-               f'<rect x="-43" y="-43" width="86" height="86" rx="16" fill="{tones[0]}" fill-opacity=".08" stroke="none"/>'
-               f'{hem} stroke="{tones[1]}" stroke-width="9" stroke-dasharray="10 12"/>'
-               f'{hem} stroke="{tones[2]}" stroke-width="4" stroke-dasharray="10 12"/>'
-               + move(x, 33, disc(0, 0, 13, tones[0], ' stroke-width="3"') + sign))
     effect('path-arrow', 70, 70, stroke('M-16 14L0 -10L16 14', INK, 20) + stroke('M-16 14L0 -10L16 14', '#FFF', 12.5))
 
 
@@ -48,11 +39,6 @@ def ground(name, paint, *more):
     s = Picture(f'{-size / 2:g} {-size / 2:g} {size} {size}')
     paint(s, *(more or (False,)))
     s.save('effects/' + name)
-
-
-fist = '<path d="M-6 5V-1Q-7 -6 -2 -6H4Q8 -5 7 0L5 5Z" fill="#FFF" stroke="none"/>'
-hare = '<path d="M-4 -8Q-8 -2 -3 0Q-8 7 0 7T3 0Q8 -2 4 -8Q0 -6 0 -1Q0 -6 -4 -8Z" fill="#FFF" stroke="none"/>'
-coin = '<path d="M0 -7Q6 0 4 6H-4Q-6 0 0 -7Z" fill="#FFF" stroke="none"/>'
 
 
 def nest(s, gold):

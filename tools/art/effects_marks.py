@@ -17,11 +17,6 @@ def draw():
     frame()
 
 
-def badge(tones, sign):
-    """A round sign beside the HP bar; it reads at 20 pixels."""
-    return inked(disc(0, 0, 20, tones[1], ' stroke-width="5"') + disc(0, -2, 17, tones[0]) + sign)
-
-
 def sheep():
     """A stunned monster counts them; they walk in a circle over its head."""
     s = Picture('-60 -30 120 60')
@@ -64,25 +59,15 @@ ICE_BLOCK = ('<path d="M-40 34Q-46 -6 -36 -44L-20 -58L6 -52L26 -60L42 -38Q48 0 4
              f'Q0 42 -40 34Z" fill="{FROST[0]}" fill-opacity=".5" stroke="{FROST[1]}" stroke-width="4"/>'
              + stroke('M-26 -34L-30 10M-14 -42L-16 -22M30 -30Q34 -6 30 12', '#FFF', 6)
              + stroke('M-20 -58L-12 -44L6 -52M26 -60L28 -42L42 -38', FROST[1], 3))
-ICICLES = glow('M-34 -6Q0 4 34 -6L30 4L25 14L21 5L14 22L8 7L0 18L-6 6L-13 24L-18 6L-25 15L-30 3Z', (FROST[2], FROST[1]), 3)
 
 MARKS = {
-    'status-slow': (50, badge(FROST, flake(12, FROST, 3))),
-    'status-poison': (50, badge(POISON, drop(0, 2, 8, ('#FFF', POISON[1], '#FFF')))),
-    'status-electrified': (50, badge(ELECTRIC, '<path d="M4 -14L-9 2H-1L-4 13L9 -3H1Z" fill="#FFF" stroke-width="2.8"/>')),
-    'status-corrosion': (50, badge(ACID, '<path d="M-10 -10Q-4 -10 0 -13Q4 -10 10 -10Q11 6 0 12Q-11 6 -10 -10Z" fill="#FFF" stroke-width="2.8"/>'
-            + stroke('M2 -12L-3 -4L4 0L-1 11', INK, 3))),
     'status-immune': (140, disc(0, 0, 60, '#D9F4FF', ' fill-opacity=".3" stroke="#FFF" stroke-width="5"')
                       + stroke('M-44 -16Q-38 -40 -14 -46', '#FFF', 8) + stroke('M40 22Q34 36 22 42', '#F7B8DC', 6)
                       + stroke('M48 -4Q48 6 46 12', '#B8F0D0', 6)),
-    'slowed': (90, ICICLES),
     'frozen': (134, ICE_BLOCK),
-    'poisoned': (90, ''.join(disc(x, y, r, POISON[0], f' stroke="{POISON[1]}" stroke-width="3"') + stroke(f'M{x - r * .3:.1f} {y - r * .3:.1f}h.1',
-                POISON[2], r * .5) for x, y, r in ((-24, 8, 10), (4, -14, 8), (24, 4, 11), (-8, 24, 6), (14, -32, 5)))),
     'electrified': (100, bolt([(-40, -20), (-24, -28), (-28, -10), (-12, -16)], 3.4, ELECTRIC)
                     + bolt([(38, -26), (24, -16), (32, -6), (16, 4)], 3.4, ELECTRIC)
                     + bolt([(-30, 30), (-16, 18), (-10, 30), (4, 20)], 3.4, ELECTRIC)),
-    'corroded': (90, ''.join(drop(x, y, r, ACID) for x, y, r in ((-22, -10, 9), (6, 6, 11), (26, -14, 8), (-6, 28, 6)))),
 }
 
 

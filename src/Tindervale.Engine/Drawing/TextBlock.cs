@@ -48,6 +48,9 @@ public sealed class TextBlock
     /// <summary>The room around the lines that rims and drops need, as a share of the size.</summary>
     internal float Margin => _format.OutlineWidth * 0.5f + Weight + Drop;
 
+    /// <summary>Added to each space, as a share of the size: rims would otherwise fill it and join the words.</summary>
+    private float WordGap => _format.OutlineWidth * 0.4f;
+
     /// <summary>
     /// The text as an image. The place is where it belongs, in the format's units from the upper left corner with y down.
     /// A text that grows or shrinks is not drawn anew for each size on its way.
@@ -139,10 +142,18 @@ public sealed class TextBlock
 
     private float DrawLetters(SKCanvas canvas, SKFont font, SKPaint paint, int start, int end, float x, float y)
     {
-        var letters = _text.AsSpan(start, end - start);
-        using var blob = SKTextBlob.Create(letters, font);
-        if (blob is not null) canvas.DrawText(blob, x, y, paint);
-        return font.MeasureText(letters);
+        var width = 0f;
+        for (var rest = _text.AsSpan(start, end - start); !rest.IsEmpty;)
+        {
+            var space = WordGap > 0f ? rest.IndexOf(' ') : -1;
+            var letters = space < 0 ? rest : rest[..(space + 1)];
+            using var blob = SKTextBlob.Create(letters, font);
+            if (blob is not null) canvas.DrawText(blob, x + width, y, paint);
+            width += font.MeasureText(letters) + (space < 0 ? 0f : WordGap * font.Size);
+            rest = rest[letters.Length..];
+        }
+
+        return width;
     }
 
     /// <summary>Splits the text into lines of at most the given width, measured in sizes.</summary>
@@ -211,7 +222,11 @@ public sealed class TextBlock
         _lines.Add(new Line(start, lineEnd, width));
     }
 
-    private float WidthOf(SKFont font, int start, int end) => font.MeasureText(_text.AsSpan(start, end - start)) / Em;
+    private float WidthOf(SKFont font, int start, int end)
+    {
+        var letters = _text.AsSpan(start, end - start);
+        return font.MeasureText(letters) / Em + letters.Count(' ') * WordGap;
+    }
 
     private SKFont NewFont(float size) => new(Typefaces.Get(_format.Weight), size)
     {

@@ -71,6 +71,15 @@ public class TextBlockTests
     }
 
     [Fact]
+    public void Rimmed_words_stand_further_apart()
+    {
+        static float Width(string text, float rim) => TextStore.Layout(text, new TextFormat { Size = 100f, OutlineWidth = rim }).Size.X;
+
+        Assert.Equal(Width("level", 0f), Width("level", 0.2f));
+        Assert.True(Width("Win level 5", 0.2f) > Width("Win level 5", 0f) + 10f);
+    }
+
+    [Fact]
     public void Letters_stand_side_by_side_like_a_word()
     {
         var word = TextStore.Layout("!107", new TextFormat { Size = 100f, OutlineWidth = 0.2f });

@@ -55,7 +55,7 @@ public sealed partial class WeaponInfoPopupView
                 .GoAny("LevelUp", p => p.Trigger(LevelUpTrigger)).GoWhenDone("LevelUp", "Rest")));
         return Element("Art").Tall(470f).On("ui/fighter-back-None").Gives(out view.backImage).Holds(
             Icon(null).Fill(new Padding(250f, 14f, 250f, 14f)).Gives(out view.iconImage),
-            Icon(null).At(Alignment.UpperRight, 170f, 170f, -28f, -28f).Gives(out view.shapeImage),
+            Icon(null).At(Alignment.UpperRight, 150f, 150f, -28f, -28f).Gives(out view.shapeImage),
             stars, ribbons, level,
             Element("Cards").At(Alignment.Right, 190f, 110f, -24f, -30f).As(out view._weaponCardPanelAnimationRoot).With(out view._weaponCardPanelCanvasGroup)
                 .Anchored("weapon_card_panel").On("ui/panel-dark").Holds(

@@ -32,7 +32,7 @@ public sealed partial class AutoGrindPopupView
                     EmptyCart(view).Gives(out view._emptyStateRoot),
                     Column(ClaimButton("Common/CLAIM").Gives(out view._claimButton)).Tall(ControlsHeight).As(out var mining),
                     InstantControls(view).Tall(ControlsHeight).As(out var instant))));
-        (view._rewardPanel.titleHeight, view._rewardPanel.paddingTop, view._rewardPanel.paddingBottom) = (0f, 56f, 76f);
+        (view._rewardPanel.titleHeight, view._rewardPanel.paddingTop, view._rewardPanel.paddingBottom) = (0f, 66f, 66f);
         view._rewardPanel.horizontalSpacing = 12f;
         return window.With(out view._tabToggle, tabs =>
         {

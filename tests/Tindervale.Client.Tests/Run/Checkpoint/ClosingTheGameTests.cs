@@ -22,6 +22,7 @@ namespace Tindervale.Client.Tests.Run.Checkpoint;
 public sealed class ClosingTheGameTests
 {
     private const int FramesToComeToRest = 420;
+    private const int LevelWithInterstitials = 12;
 
     private static readonly int[] s_framesBeforeQuitting = [0, 25, 80];
 
@@ -49,6 +50,7 @@ public sealed class ClosingTheGameTests
             player.Loop.DebugController.DebugRegenerateShopWithRewardedPawn();
             player.Fight();
             player.Battle.DebugFinishWave();
+            Assert.NotNull(player.Game.Find<AdCard>());
         },
         ["a merge that fills the experience bar"] = player =>
         {
@@ -135,7 +137,7 @@ public sealed class ClosingTheGameTests
     public void Who_quits_as_the_last_boss_falls_has_won()
     {
         using var later = RunScenes.Resume(QuitAfter(KillLastBoss, frames: 10));
-        Assert.Equal((SceneNames.Menu, 7), (Scenes.Active.Name, later.Game.Resolve<ProjectSaveState>().CurrentLevelIndex));
+        Assert.Equal((SceneNames.Menu, LevelWithInterstitials), (Scenes.Active.Name, later.Game.Resolve<ProjectSaveState>().CurrentLevelIndex));
 
         static void KillLastBoss(Player player)
         {
@@ -257,7 +259,7 @@ public sealed class ClosingTheGameTests
 
     private static Player Begin()
     {
-        var player = RunScenes.InSecondWave(("TheBoy", 3), ("TheBoy", 3), ("Lumberjack", 1));
+        var player = RunScenes.InSecondWave(LevelWithInterstitials, ("TheBoy", 3), ("TheBoy", 3), ("Lumberjack", 1));
         player.Game.Resolve<ProjectSaveState>().FirstPerkChoiceHintShown = true;
         return player;
     }

@@ -39,9 +39,11 @@ internal static class RunScenes
     }
 
     /// <summary>A player who packs for the second wave of a level that has ads, trees and experience. He has one free perk reroll.</summary>
-    public static Player InSecondWave(params ReadOnlySpan<(string WeaponId, int Tier)> weapons)
+    public static Player InSecondWave(params ReadOnlySpan<(string WeaponId, int Tier)> weapons) => InSecondWave(7, weapons);
+
+    public static Player InSecondWave(int levelNumber, params ReadOnlySpan<(string WeaponId, int Tier)> weapons)
     {
-        var player = Player.AtLevel(7);
+        var player = Player.AtLevel(levelNumber);
         player.WaitForScene(SceneNames.Menu);
         player.Game.Resolve<PlayerMetaSaveData>().Talents.AddPurchasedNodeId(FreePerkRerollTalent);
         player.EnterBattle();

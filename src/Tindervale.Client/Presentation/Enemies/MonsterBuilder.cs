@@ -16,6 +16,11 @@ internal sealed class MonsterBuilder
     /// <summary>At the size of its drawing a boss would hide its whole escort.</summary>
     private const float BossScale = 0.86f;
 
+    /// <summary>Even right below the counters a boss towers over its escort.</summary>
+    private const float SmallestBossScale = 0.74f;
+
+    private const float SmallestScale = 0.58f;
+
     /// <summary>How far the sheep jump above the middle of their row.</summary>
     private const float SheepReach = 0.3f;
 
@@ -143,7 +148,7 @@ internal sealed class MonsterBuilder
         var group = feet.Object.Add<Engine.UI.CanvasGroup>();
         var values = _controller.Float(EnemyView.EntranceParameter, 1f).Values;
         var reach = new Vector2(MathF.Max(-_outline.X - _origin.X, _outline.MaxX + _origin.X), _outline.MaxY + _origin.Y);
-        var fit = new MonsterFit(reach, signs.Overhead, _isBoss ? BossScale : 1f);
+        var fit = new MonsterFit(reach, signs.Overhead, _isBoss ? SmallestBossScale : SmallestScale, _isBoss ? BossScale : 1f);
         _controller.Layer("Placing", l => l.State("Place", new Clip(0f).Track(_ =>
         {
             var road = feet.Parent!.Position;

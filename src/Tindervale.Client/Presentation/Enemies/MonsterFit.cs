@@ -9,12 +9,10 @@ namespace Tindervale.Client.Presentation.Enemies;
 /// </summary>
 /// <param name="Reach">How far the drawing extends from its feet, sideways and upwards.</param>
 /// <param name="Overhead">The room needed above the head, which does not shrink.</param>
+/// <param name="SmallestScale">Below this scale it steps further aside instead, even off the road.</param>
 /// <param name="FullScale">Its scale where there is room.</param>
-internal readonly record struct MonsterFit(Vector2 Reach, float Overhead, float FullScale)
+internal readonly record struct MonsterFit(Vector2 Reach, float Overhead, float SmallestScale, float FullScale)
 {
-    /// <summary>Below this scale a monster steps further aside instead: an overtaking boss must still look like one.</summary>
-    private const float SmallestScale = 0.58f;
-
     /// <summary>Limbs swing and bodies stretch beyond the drawing at rest.</summary>
     private static readonly Vector2 s_sway = new(1.16f, 1.05f);
 

@@ -80,6 +80,23 @@ public sealed class MonsterSightTests
     }
 
     [Fact]
+    public void A_boss_right_below_the_counters_still_towers_over_its_escort()
+    {
+        using var scene = new BattleFieldScene("zigzag");
+        scene.Spawn("boss_switcher", 0.15f);
+        scene.Spawn("mob_normal", 0.1f);
+        scene.Step(3);
+
+        var heights = Sight.Monsters().ConvertAll(view =>
+        {
+            var parts = new List<SpriteRenderer>();
+            view.bodyRoot!.Object.FindAll(parts);
+            return parts.Max(part => part.Bounds.MaxY) - parts.Min(part => part.Bounds.Y);
+        });
+        Assert.InRange(heights[0] / heights[1], 1.55f, 2.5f);
+    }
+
+    [Fact]
     public void An_escort_that_passes_a_boss_does_not_hide_it()
     {
         using var scene = new BattleFieldScene("river");

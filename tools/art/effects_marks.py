@@ -61,8 +61,8 @@ ICE_BLOCK = ('<path d="M-40 34Q-46 -6 -36 -44L-20 -58L6 -52L26 -60L42 -38Q48 0 4
              + stroke('M-20 -58L-12 -44L6 -52M26 -60L28 -42L42 -38', FROST[1], 3))
 
 MARKS = {
-    'status-immune': (140, disc(0, 0, 60, '#D9F4FF', ' fill-opacity=".3" stroke="#FFF" stroke-width="5"')
-                      + stroke('M-44 -16Q-38 -40 -14 -46', '#FFF', 8) + stroke('M40 22Q34 36 22 42', '#F7B8DC', 6)
+    'status-immune': (140, disc(0, 0, 60, '#D9F4FF', ' fill-opacity=".1" stroke="#FFF" stroke-width="3"')
+                      + stroke('M-44 -16Q-38 -40 -14 -46', '#FFF', 5) + stroke('M40 22Q34 36 22 42', '#F7B8DC', 6)
                       + stroke('M48 -4Q48 6 46 12', '#B8F0D0', 6)),
     'frozen': (134, ICE_BLOCK),
     'electrified': (100, bolt([(-40, -20), (-24, -28), (-28, -10), (-12, -16)], 3.4, ELECTRIC)

@@ -28,21 +28,21 @@ public sealed class BackpackGridPresentationSettings
     public Template? cellPrefab;
     public float cellSize = 1f;
 
-    /// <summary>The drawn share of a cell.</summary>
+    /// <summary>The share of a cell's size that its picture covers.</summary>
     public float cellVisualScale = 0.92f;
 
     public Color cellColor = new(0.15f, 0.18f, 0.22f, 0.9f);
     public string sortingLayerName = SortingPlace.DefaultLayer;
     public int sortingOrder;
 
-    // The outline that developers see.
+    // The size of the grid outline in the developer view.
     public GridSize gizmoGridSize = new(7, 5);
     public Color gizmoGridColor = new(0.3f, 0.9f, 1f, 0.55f);
 }
 
 public sealed class BackpackBlockedCellsPresentationSettings
 {
-    /// <summary>The price of a cell that can be opened.</summary>
+    /// <summary>The template of the price label on a cell that can be opened.</summary>
     public Template? labelPrefab;
 
     public Template? unavailableLabelPrefab;

@@ -49,7 +49,7 @@ public static class BattleFieldTemplates
         // Roads begin at the edges and right below the counters, where numbers would be cut off or hidden, and end at the base's bar.
         settings.damageTooltips.area = Rect.Between(new Vector2(-3.25f, 0.95f), new Vector2(3.25f, 6.55f));
 
-        // They stand at the feet and on the grass below, and so leave faces, bars and badges free.
+        // Numbers stand at the feet and on the grass below, which leaves faces, bars and badges free.
         settings.damageTooltips.worldOffset = new Vector3(0f, -0.3f, 0f);
         settings.damageTooltips.staggerOffsets =
         [

@@ -67,7 +67,7 @@ public sealed partial class CombatPresentationBridge
 
     public void PlayMolotovMasteryCounterBounce(string weaponRuntimeId) => _masteryCounterPresenter?.PlayBounce(weaponRuntimeId);
 
-    /// <summary>Hangs the counters onto the weapons' views again, which may be new ones.</summary>
+    /// <summary>Attaches the mastery counters to the weapons' views again, since those may have been recreated.</summary>
     public void SyncMasteryCounterAttachments() => _masteryCounterPresenter?.SyncAttachedAnchors(FindChargeCounterAnchor);
 
     public void HandleEnemyDamagedDetailed(EnemyRuntime enemy, int damage, bool isCritical) =>
@@ -135,7 +135,7 @@ public sealed partial class CombatPresentationBridge
             _projectilePresenter.SpawnExplosionOnKillVfx(weapon.WeaponId, center);
     }
 
-    /// <summary>Sends a bolt along the enemies that a chain has hit. It starts with a moment at the first.</summary>
+    /// <summary>Sends a bolt along the enemies that a chain has hit.</summary>
     public void HandleChainFlightResolved(WeaponRuntime? weapon, EnemyRuntime? first, IReadOnlyList<EnemyRuntime>? chain)
     {
         if (weapon is null || first is null || chain is not { Count: > 0 } || !TryGetEnemyWorldPosition(first, out var place)) return;

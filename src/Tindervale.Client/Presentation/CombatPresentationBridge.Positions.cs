@@ -105,7 +105,7 @@ public sealed partial class CombatPresentationBridge
         return false;
     }
 
-    /// <summary>Where numbers appear: at the view, else where it should be.</summary>
+    /// <summary>Where an enemy's damage numbers appear: at its view, or at its position on the road if it has none.</summary>
     public bool TryResolveDamageTooltipWorldPosition(EnemyRuntime? enemy, out Vector3 worldPosition)
     {
         worldPosition = Vector3.Zero;

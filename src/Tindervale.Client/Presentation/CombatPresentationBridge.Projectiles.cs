@@ -104,7 +104,7 @@ public sealed partial class CombatPresentationBridge
         bool continueToLastTargetPositionOnTargetLost) =>
         SpawnAbilityProjectile(weapon, target, null, payloadType, useSkillVisuals, continueToLastTargetPositionOnTargetLost)?.RuntimeId;
 
-    /// <summary>Throws something at a point of the world.</summary>
+    /// <summary>Throws an ability's projectile at a point of the world. Returns the projectile's id, or null.</summary>
     public string? TrySpawnAbilityProjectile(
         WeaponRuntime? weapon, Vector3 targetWorldPosition, ProjectilePayloadType payloadType, bool useSkillVisuals) =>
         SpawnAbilityProjectile(weapon, null, targetWorldPosition, payloadType, useSkillVisuals, outlivesTarget: true)?.RuntimeId;
@@ -193,7 +193,7 @@ public sealed partial class CombatPresentationBridge
     private static bool IsOverloaded(WeaponRuntime weapon) =>
         weapon.ActiveAbility is { Kind: WeaponActiveAbilityKind.ElectricianOverload, State.IsActive: true };
 
-    /// <summary>What the weapon's pending shot hands on to all projectiles of the shot.</summary>
+    /// <summary>Creates an order with the values that all projectiles of the weapon's pending shot share.</summary>
     private static ProjectileOrder OrderShot(WeaponRuntime weapon) => new(weapon)
     {
         PerkBounces = weapon.PendingProjectileBounceCount,
@@ -256,7 +256,7 @@ public sealed partial class CombatPresentationBridge
             order.InitialDamageDeltaY, order.InitialDamageMultiplier, order.UseFirefighterCorrosionVisuals);
         projectile.UsesVerticalLineContactDamage = order.HitsWholeLine;
 
-        // Only what was shot at an enemy, and not at a place, follows where it goes.
+        // Only a shot at an enemy homes in; a shot at a fixed point does not.
         projectile.IsSoftHomingEnabled = projectile.HasLastValidPredictedTargetPosition =
             order.Target is not null && order.Aim is null && !weapon.HasPendingTargetWorldPosition;
         projectile.PredictedTargetPosition = projectile.LastValidPredictedTargetPosition = aim;

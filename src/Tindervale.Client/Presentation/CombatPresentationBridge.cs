@@ -64,7 +64,7 @@ public sealed partial class CombatPresentationBridge
 
         _enemyCombatPositionResolver = TryGetEnemyCombatWorldPosition;
 
-        // A scene without a place for numbers, or without their templates, goes without them.
+        // Damage numbers are optional: a scene may lack their root or their templates.
         if (presentationSettings.roots?.damageTooltipsRoot is not { } root || !root.IsAlive()) return;
         if (presentationSettings.damageTooltips is { } tooltips && tooltips.tooltipPrefab.IsAlive())
         {

@@ -4,7 +4,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Presentation;
 
-/// <summary>Draws something that stands upright before all that stands higher in the picture, and behind the rest.</summary>
+/// <summary>Sorts an upright object by its height in the picture: the lower it stands, the further in front it is drawn.</summary>
 public sealed class DepthOrder : Component
 {
     /// <summary>How much higher than the object's place its feet are meant to stand.</summary>

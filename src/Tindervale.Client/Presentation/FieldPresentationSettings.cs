@@ -94,13 +94,13 @@ public sealed class BackpackHpBarPresentationSettings
     public Template? prefab;
     public Vector3 worldOffset;
 
-    /// <summary>How much higher the bar stands while the run wants it seen.</summary>
+    /// <summary>How much higher the bar stands while the run requests it.</summary>
     public float battleStartYOffset;
 
-    /// <summary>The colour of the fill from a share of the HP on.</summary>
+    /// <summary>The fill's colours, each by the share of HP from which it applies.</summary>
     public Dictionary<float, Color> hpBarColors = [];
 
-    /// <summary>Where the bar waits, seen from its place.</summary>
+    /// <summary>The offset of the hidden bar from its visible position.</summary>
     public Vector3 hiddenWorldOffset = new(0f, 0.0385f, 0f);
 
     public float moveAnimationDelay;

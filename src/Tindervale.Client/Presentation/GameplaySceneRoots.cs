@@ -17,7 +17,7 @@ public static class GameplaySceneRoots
     private static readonly Vector3 s_field = new(-3.5f, 1.4167f, 0f);
     private static readonly Vector3 s_backpack = new(-3.5f, -4.5f, 0f);
 
-    /// <summary>Where a jet of water has passed the gate.</summary>
+    /// <summary>The point just past the gate at which the firefighter's jet widens into a wave.</summary>
     private static readonly Vector3 s_gate = new(0f, 1.1f, 0f);
 
     /// <summary>The part of the world that is neither cut off by the window nor covered by the counters along its upper edge.</summary>

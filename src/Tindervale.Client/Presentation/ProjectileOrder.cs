@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Combat.Projectiles;
 
 namespace Tindervale.Client.Presentation;
 
-/// <summary>A projectile as a shot, a proc or an ability wants it. What is left out comes from the weapon.</summary>
+/// <summary>Describes a projectile to spawn for a shot, a proc or an ability. Values left unset come from the weapon.</summary>
 internal readonly record struct ProjectileOrder(WeaponRuntime Weapon)
 {
     /// <summary>The enemy to fly at; null for a projectile that flies to a point.</summary>
@@ -48,7 +48,7 @@ internal readonly record struct ProjectileOrder(WeaponRuntime Weapon)
 
     public float ContinuationChanceRemainder { get; init; }
 
-    /// <summary>Flies on to where its target was last.</summary>
+    /// <summary>Whether the projectile flies on to its target's last position once the target is gone.</summary>
     public bool OutlivesTarget { get; init; }
 
     public string? PlannedImpactEnemyId { get; init; }
@@ -59,7 +59,7 @@ internal readonly record struct ProjectileOrder(WeaponRuntime Weapon)
 
     public bool HitsWholeLine { get; init; }
 
-    /// <summary>How much of this frame it has flown already; below 0 it is all of it.</summary>
+    /// <summary>Seconds of this frame that the projectile has already flown; negative for the whole frame.</summary>
     public float InitialSeconds { get; init; } = -1f;
 
     /// <summary>The lifetime in seconds; 0 for the default.</summary>

@@ -23,7 +23,7 @@ internal sealed class SpriteImage(Sprite sprite, float scale)
     /// <summary>True once the pixels are rasterised.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>In how many frames this size was missed, and when last.</summary>
+    /// <summary>The number of frames in which this size was requested but not ready.</summary>
     public int Misses { get; set; }
 
     public int LastMiss { get; set; }

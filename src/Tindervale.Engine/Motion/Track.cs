@@ -8,7 +8,7 @@ namespace Tindervale.Engine.Motion;
 /// <summary>Something that a clip moves.</summary>
 internal abstract class Track
 {
-    /// <summary>Takes the present value as the first one, to which <see cref="Restore"/> leads back.</summary>
+    /// <summary>Remembers the current value, which <see cref="Restore"/> later sets again.</summary>
     public virtual void Keep()
     {
     }

@@ -121,7 +121,7 @@ public static class Lifetime
             components.Clear();
             Collect(root, components);
 
-            // A hook may also save a part of the tree by moving it elsewhere.
+            // A hook may also rescue a part of the tree from destruction by reparenting it.
             foreach (var component in components) hasEnded |= IsEnding(component.Transform) && component.End();
         }
         while (hasEnded);

@@ -131,7 +131,7 @@ public partial class Transform : Component
     /// <summary>Stands where it stood a frame ago, so that its picture may lie on whole pixels without trembling.</summary>
     internal bool IsAtRest => !_isStale && _lastMove != Time.Frame;
 
-    /// <summary>Back to the parent's origin, unturned and unscaled.</summary>
+    /// <summary>Resets the local position, rotation and scale.</summary>
     public void ResetLocal()
     {
         LocalPosition = Vector3.Zero;

@@ -2,7 +2,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.UI;
 
-/// <summary>An element that can be clicked. How it looks meanwhile is the business of others on the same object.</summary>
+/// <summary>An element that can be clicked. Other components on the same object provide its looks.</summary>
 public sealed class Button : Component, IPointerClick
 {
     private readonly CallList _handlers = new();
@@ -38,7 +38,7 @@ public sealed class Button : Component, IPointerClick
     }
 }
 
-/// <summary>An element that each click switches over.</summary>
+/// <summary>An element that switches between on and off with each click.</summary>
 public sealed class Toggle : Component, IPointerClick
 {
     private bool _isOn;

@@ -41,7 +41,7 @@ public sealed class Canvas : SortedComponent, IVisualGroup
     /// <summary>The outermost canvas above this one, or itself.</summary>
     public Canvas Root => Transform.Parent is { } parent && Of(parent) is { } outer ? outer.Root : this;
 
-    /// <summary>What shows the canvas: its scene's camera, or else that of the active scene.</summary>
+    /// <summary>The camera that shows the canvas: its scene's, or else the active scene's.</summary>
     public Camera? Camera => Camera.Of(Object.Scene) ?? Camera.Main;
 
     /// <summary>The canvas in which an element stands, whether it is switched on or not.</summary>

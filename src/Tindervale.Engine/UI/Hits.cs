@@ -9,7 +9,7 @@ public static class Hits
 {
     private static readonly DrawList s_list = new();
 
-    /// <summary>The topmost graphic that takes the pointer there, or null.</summary>
+    /// <summary>Returns the topmost graphic that catches the pointer at a point of the screen, or null.</summary>
     public static Graphic? At(Vector2 screen, out Camera? camera) => Find(screen, null, out camera);
 
     /// <summary>Whether the point lies on a graphic of the object or below it, even if something else covers it.</summary>
@@ -37,7 +37,7 @@ public static class Hits
             if (items[i].Visual is not Graphic { RaycastTarget: true } graphic) continue;
             if (graphic.Transform is not RectTransform area || !area.Rect.Contains(area.ToLocal(world))) continue;
 
-            // To something that has shrunk to nothing, all points look alike.
+            // An element scaled to zero has no inverse matrix, so every point would seem to hit it.
             if (area.InverseMatrix.GetDeterminant() == 0f) continue;
             if (items[i].Clip is { } clip && !clip.Contains(world)) continue;
             if (below is not null && !area.IsWithin(below)) continue;

@@ -33,7 +33,7 @@ public static class Layout
 
     private static RectTransform? s_arranged;
 
-    /// <summary>Has the element, and the groups it stands in, arranged anew before the next picture.</summary>
+    /// <summary>Marks the element and the groups above it for layout before the next frame is drawn.</summary>
     public static void MarkDirty(RectTransform rect)
     {
         if (rect.Group is null && rect.Fitter is null && (rect.Parent as RectTransform)?.Group is null) return;
@@ -78,7 +78,7 @@ public static class Layout
             var rect = s_dirty[i];
             rect.IsLayoutDirty = false;
 
-            // What is switched off reports again when it is switched on.
+            // An inactive element is marked dirty again when it is activated.
             if (rect.IsDestroyed || !rect.Object.ActiveInHierarchy) continue;
             Arrange(TopOf(rect));
             if (i < most) continue;

@@ -25,7 +25,7 @@ public readonly record struct Padding(float Left, float Bottom, float Right, flo
 
     public static implicit operator Padding(float all) => new(all);
 
-    /// <summary>At the end from which the axis is laid out: left or top.</summary>
+    /// <summary>The padding on the side where the axis starts: left or top.</summary>
     internal float Before(Axis axis) => axis == Axis.Horizontal ? Left : Top;
 
     internal float Sum(Axis axis) => axis == Axis.Horizontal ? Left + Right : Bottom + Top;
@@ -51,7 +51,7 @@ public abstract class LayoutGroup : Component
     /// <summary>Where the children stand in room that they do not fill.</summary>
     public Alignment Alignment { get; set => Change(ref field, value); } = Alignment.UpperLeft;
 
-    /// <summary>The sizes that the group sets to what its children want; otherwise they keep their own.</summary>
+    /// <summary>The axes on which the group sets its children to their preferred size; on others they keep their own.</summary>
     public Axes Control { get; set => Change(ref field, value); }
 
     /// <summary>The directions in which the children share out all of the room.</summary>

@@ -5,7 +5,7 @@ namespace Tindervale.Engine.UI;
 /// <summary>The pointer as it is in this frame, whatever lies under it. For code that polls instead of handling events.</summary>
 public static class Pointer
 {
-    /// <summary>In reference units of the screen.</summary>
+    /// <summary>The pointer's position, in reference units of the screen.</summary>
     public static Vector2 Position { get; internal set; }
 
     /// <summary>Pressed in this frame.</summary>

@@ -93,7 +93,7 @@ internal static class PointerDispatcher
             Tell<IBeginDrag>(s_dragged, static (x, e) => x.OnBeginDrag(e));
             if (s_dragged != s_clicked)
             {
-                // A button in a list that is being scrolled is no longer meant.
+                // Once a press scrolls a list, it no longer clicks the button under it.
                 s_clicked = null;
                 if (s_pressed != s_dragged)
                 {

@@ -26,7 +26,7 @@ public sealed class RectTransform : Transform
     private Vector2 _extraSize;
     private float _z;
 
-    // What follows from the parent's rectangle. If it is stale here, it is in all rectangles below as well.
+    // Whether the rectangle must be recomputed from its parent's. If so, all rectangles below are stale too.
     private bool _isStale = true;
     private Vector2 _anchorSpan;
     private Vector2 _anchorPoint;

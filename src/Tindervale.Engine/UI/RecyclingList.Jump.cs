@@ -2,12 +2,12 @@ using Tindervale.Engine.Motion;
 
 namespace Tindervale.Engine.UI;
 
-/// <summary>The way round that a jump takes in a list without ends.</summary>
+/// <summary>The direction that a jump takes in a looping list.</summary>
 public enum LoopDirection
 {
     Closest,
 
-    /// <summary>Towards later places, a whole round if need be.</summary>
+    /// <summary>Towards higher indices, wrapping around if necessary.</summary>
     Down,
     Up,
 }
@@ -53,7 +53,7 @@ public sealed partial class RecyclingList
         if (callDone) done?.Invoke();
     }
 
-    /// <summary>The place in the round that lies in the wanted direction.</summary>
+    /// <summary>Returns the repetition of a looping list's position that lies in the given direction.</summary>
     private float FindRound(float goal, LoopDirection direction)
     {
         var round = _starts[^1];

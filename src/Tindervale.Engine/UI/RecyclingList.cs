@@ -43,7 +43,7 @@ public sealed partial class RecyclingList : Component
 
     public float Spacing { get; set; }
 
-    /// <summary>Begins again after its last place. <see cref="Position"/> then runs on in both directions.</summary>
+    /// <summary>Whether the list repeats after its last cell. <see cref="Position"/> is then unbounded in both directions.</summary>
     public bool Loop { get; set; }
 
     public ScrollView View => _view ??= Object.Get<ScrollView>()
@@ -91,7 +91,7 @@ public sealed partial class RecyclingList : Component
         return null;
     }
 
-    /// <summary>Asks for everything anew and shows the list from a share of its way on: 0 is its start, 1 its end.</summary>
+    /// <summary>Rebuilds all cells from the source and scrolls to a position: 0 is the start, 1 the end.</summary>
     public void Reload(float normalised = 0f)
     {
         EndJump(callDone: true);

@@ -10,7 +10,7 @@ namespace Tindervale.Engine.UI;
 /// </summary>
 public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IWheel
 {
-    /// <summary>The share of its speed that a thrown content keeps after a second.</summary>
+    /// <summary>The share of its speed that coasting content keeps after a second.</summary>
     private const float KeptSpeed = 0.135f;
     private const float SlowestSpeed = 10f;
 
@@ -26,14 +26,14 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
 
     public RectTransform? Content { get; set; }
 
-    /// <summary>What the content is seen through; without one the view's own rectangle.</summary>
+    /// <summary>The rectangle through which the content is seen; the view's own if null.</summary>
     public RectTransform? Viewport { get; set; }
 
     public bool Horizontal { get; set; }
 
     public bool Vertical { get; set; }
 
-    /// <summary>Lets a thrown content run on.</summary>
+    /// <summary>Whether the content keeps coasting after a drag is released.</summary>
     public bool HasInertia { get; set; } = true;
 
     /// <summary>Units for a step of the wheel.</summary>
@@ -112,7 +112,7 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
         if (seconds <= 0f) return;
         if (_isDragged)
         {
-            // Evened out over some frames; a finger that rests before it lets go does not throw.
+            // Smoothed over several frames, so that a pointer that rests before the release leaves no speed.
             _speed = Vector2.Lerp(_speed, _dragged / seconds, MathF.Min(seconds * 10f, 1f));
             _dragged = Vector2.Zero;
             return;
@@ -178,7 +178,7 @@ public sealed class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, I
 
     private static float Limit(float by, float start, float length, float windowStart, float windowLength)
     {
-        // Sizes go through matrices on their way here; what is left over of that is no reason to move.
+        // Ignores the rounding errors of sizes that went through matrices.
         const float slack = 0.01f;
         var spare = windowLength - length;
         var limited = spare >= 0f

@@ -3,7 +3,7 @@ using Tindervale.Engine.Drawing;
 
 namespace Tindervale.Engine.UI;
 
-/// <summary>Shows what a camera has drawn.</summary>
+/// <summary>Shows the texture that a camera has rendered.</summary>
 public sealed class TextureImage : Graphic
 {
     public RenderTexture? Texture { get; set; }

@@ -43,7 +43,7 @@ public static class DebugGui
         ImGui.BeginGroup();
         var start = ImGui.GetCursorPos();
 
-        // An element of its own frees the text from the line of the button before it.
+        // A dummy item keeps the text from aligning to the baseline of the button before it.
         ImGui.Dummy(new Vector2(width, height));
         ImGui.SetCursorPos(start with { Y = start.Y + (height - textHeight) * 0.5f });
         ImGui.PushTextWrapPos(start.X + width);

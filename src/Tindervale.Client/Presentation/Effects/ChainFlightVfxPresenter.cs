@@ -5,7 +5,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Presentation.Effects;
 
-/// <summary>Lets an effect fly along the enemies that a chain of hits has struck.</summary>
+/// <summary>Moves an effect along the enemies that a chain of hits has struck.</summary>
 public sealed class ChainFlightVfxPresenter
 {
     private const float SlowestSpeed = 0.01f;

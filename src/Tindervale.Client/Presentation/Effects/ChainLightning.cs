@@ -53,7 +53,7 @@ public sealed class ChainLightning : Component, IPooledView
             _last = place;
         }
 
-        // All stay where they struck while the object flies on.
+        // The bolts keep their places while the object flies on; only their pictures change.
         var look = (int)(Time.Now / SecondsPerLook);
         for (var i = 0; i < _count; i++) _bolts[i].Show(_looks[(look + i) % LookCount]);
     }

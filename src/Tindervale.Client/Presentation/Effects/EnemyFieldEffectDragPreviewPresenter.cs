@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Client.Presentation.Effects;
 
-/// <summary>Shows where a weapon would hold the field under fire, while the player drags it.</summary>
+/// <summary>Previews a weapon's area effect on the enemy field while the player drags the weapon.</summary>
 public sealed class EnemyFieldEffectDragPreviewPresenter
 {
     private readonly Transform _parent;

@@ -11,7 +11,7 @@ using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Client.Presentation.Effects;
 
-/// <summary>Shows the areas that weapons hold under fire: as a whole, or piece by piece on the cells of the road.</summary>
+/// <summary>Shows the weapons' area effects on the enemy field, each as one view or as a view per road cell.</summary>
 public sealed class EnemyFieldEffectPresenter
 {
     private const int CurrentMaxMergeLevel = 4;
@@ -51,7 +51,7 @@ public sealed class EnemyFieldEffectPresenter
         _roadCellSet.UnionWith(_roadCells);
     }
 
-    /// <summary>Brings the views in line with the areas there are.</summary>
+    /// <summary>Creates, updates and releases views to match the current area effects.</summary>
     public void Render(IReadOnlyList<EnemyFieldEffectRuntime>? runtimes)
     {
         _missingRuntimeIds.Clear();
@@ -92,7 +92,7 @@ public sealed class EnemyFieldEffectPresenter
         foreach (var view in ViewsOf(sourceWeaponRuntimeId)) view.PlayShotgunTrapBossDamage();
     }
 
-    /// <summary>The middle of all that a weapon's area shows.</summary>
+    /// <summary>Finds the centre of all views of a weapon's area effect.</summary>
     public bool TryGetWorldCenterForSourceWeapon(string? sourceWeaponRuntimeId, out Vector3 worldPosition)
     {
         worldPosition = Vector3.Zero;
@@ -125,7 +125,7 @@ public sealed class EnemyFieldEffectPresenter
             shown.Template = template;
         }
 
-        // Without a template nothing is missing either: the area simply has no look.
+        // An area without a template is invisible on purpose, which is no error.
         if (!template.IsAlive()) return true;
         var isPerRoadCell = config.SpawnEnemyFieldEffectPerRoadCell && runtime.ShapeType == EnemyFieldEffectShapeType.MatchWeaponShape;
         if (isPerRoadCell) CollectActiveRoadCells(runtime);

@@ -7,12 +7,12 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Presentation.Effects;
 
-/// <summary>One piece of the area that a weapon holds under fire.</summary>
+/// <summary>Shows a weapon's area effect on the enemy field, or one road cell of it.</summary>
 public sealed class EnemyFieldEffectView : SceneComponentBase, IPooledView
 {
     private const float SmallestScale = 0.01f;
 
-    /// <summary>Where others find the piece's middle; its own place if there is none.</summary>
+    /// <summary>Marks the view's centre; if null, the view's own position counts.</summary>
     public Transform? centerTransform;
 
     private Animator? _animator;

@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Client.Presentation.Effects;
 
-/// <summary>Where the one view of a whole field effect stands.</summary>
+/// <summary>Positions a field effect that is shown as a single view.</summary>
 internal static class FieldEffectPlaces
 {
     private const int FixedVerticalRow = 2;

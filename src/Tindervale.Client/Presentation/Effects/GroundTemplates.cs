@@ -10,7 +10,7 @@ namespace Tindervale.Client.Presentation.Effects;
 /// <summary>What weapons lay on the road: their fields, piece by piece, their mines and puddles, and the preview of a field.</summary>
 internal static class GroundTemplates
 {
-    /// <summary>The flag that content names for the time in which an ability makes a field stronger.</summary>
+    /// <summary>The name of the animator bool that is set while an ability strengthens a field.</summary>
     private const string Ability = "Ability";
 
     private const string Trap = "Shotgun";
@@ -65,7 +65,7 @@ internal static class GroundTemplates
         return root;
     }
 
-    /// <summary>Breathes as it lies there, and shows its hidden part while an ability lasts.</summary>
+    /// <summary>Builds a field that pulses, and shows its drawing's hidden part while an ability lasts.</summary>
     private static SceneObject BuildField(string path)
     {
         var field = Begin(path, BattleOrder.FieldEffects, out var look);
@@ -115,7 +115,7 @@ internal static class GroundTemplates
         }
     }
 
-    /// <summary>A trap with a biscuit in it. The ability makes it shine; then it snaps at whoever comes.</summary>
+    /// <summary>Builds the trap with a biscuit in it, which shines while the ability arms it and then snaps shut.</summary>
     private static SceneObject BuildTrap(string path)
     {
         var field = Begin(path, BattleOrder.FieldEffects, out var look);
@@ -157,7 +157,7 @@ internal static class GroundTemplates
         return snap;
     }
 
-    /// <summary>The cells to the right of the view's own and above it.</summary>
+    /// <summary>Builds a field's preview, which extends to the right of the view's own cell and above it.</summary>
     private static SceneObject BuildPreview(string path, int left, int low, int width, int height)
     {
         var preview = new SceneObject();
@@ -174,7 +174,7 @@ internal static class GroundTemplates
         return preview;
     }
 
-    /// <summary>A pot of sauce that should not be on the fire any longer.</summary>
+    /// <summary>Builds the mine, drawn as an overheating pot of sauce.</summary>
     private static SceneObject BuildMine()
     {
         var mine = Begin("effects/world-Molotov", BattleOrder.WorldEffects, out var look);

@@ -28,7 +28,7 @@ internal static class HitTemplates
         Add("poison-proc", 0.45f, new Bits("bubble", 4));
         Add("puff", 0.3f, new Bits("dust", 4));
 
-        // Who falls asleep for good leaves feathers and buttons.
+        // A defeated monster leaves feathers and buttons.
         Add("kill", 0.3f, new Bits("feather", 8, 0.26f, 1.1f, 3.4f), new Bits("button-red", 1), new Bits("button-blue", 1), new Bits("thread", 2));
         Add("kill-instant", 0.36f, new Bits("feather", 12, 0.28f, 1.2f, 4.2f), new Bits("button-gold", 3), new Bits("star", 4));
         Add("explosion", 0.4f, new Bits("smoke", 6, 0.34f, 0.7f), new Bits("ember", 8, 0.2f, 0.6f, 3f));
@@ -39,7 +39,7 @@ internal static class HitTemplates
         Templates.Register(ChainLightning.Template);
     }
 
-    /// <summary>Particles on the layer of hits.</summary>
+    /// <summary>Adds a particle effect on the sorting layer of hits.</summary>
     public static ParticleEffect AddParticles(Transform parent, string drawing, int order = BattleOrder.Hits) =>
         parent.Object.Add<ParticleEffect>(p =>
         {

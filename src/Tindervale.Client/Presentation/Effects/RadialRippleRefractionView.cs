@@ -3,7 +3,7 @@ using Tindervale.Engine.Drawing;
 
 namespace Tindervale.Client.Presentation.Effects;
 
-/// <summary>Ripples that move on without end, for some rounds or for some seconds.</summary>
+/// <summary>Plays continuous ripples: endlessly, for a number of loops or for a duration.</summary>
 public sealed class RadialRippleRefractionView : RippleRefractionView
 {
     private const string WavePhaseProperty = "_WavePhase";

@@ -5,7 +5,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Presentation.Effects;
 
-/// <summary>What a trap shows while its owner's ability arms it, and when it snaps.</summary>
+/// <summary>Shows a trap as armed during its owner's ability, and plays its snap.</summary>
 public sealed class ShotgunTrapAbilityVisualSet : SceneComponentBase, IPooledView
 {
     private static readonly int s_trapVfxOn = Animator.Id("TrapVfxOn");

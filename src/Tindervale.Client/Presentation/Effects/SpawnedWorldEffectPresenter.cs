@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Client.Presentation.Effects;
 
-/// <summary>Shows the mines and puddles on the road, and how mines end.</summary>
+/// <summary>Shows the mines and puddles on the road, and the effects of mines that explode or expire.</summary>
 public sealed class SpawnedWorldEffectPresenter
 {
     private readonly Transform _parent;
@@ -17,7 +17,7 @@ public sealed class SpawnedWorldEffectPresenter
     private readonly HashSet<string> _tomahawkMasterySnowflakeSourceRuntimeIds = new(StringComparer.Ordinal);
     private readonly HashSet<string> _activeRuntimeIds = new(StringComparer.Ordinal);
 
-    /// <summary>The short effects under way; the pool takes them back by itself.</summary>
+    /// <summary>The short effects that are playing; the pool releases them after their duration.</summary>
     private readonly List<SceneObject> _timedVfxInstances = [];
 
     public SpawnedWorldEffectPresenter(
@@ -35,7 +35,7 @@ public sealed class SpawnedWorldEffectPresenter
         _visualPool.Returned += instance => _timedVfxInstances.Remove(instance);
     }
 
-    /// <summary>Brings the views in line with the mines and puddles there are.</summary>
+    /// <summary>Creates, updates and releases views to match the current mines and puddles.</summary>
     public void Render(IReadOnlyList<SpawnedWorldEffectRuntime>? runtimes)
     {
         _activeRuntimeIds.Clear();
@@ -69,7 +69,7 @@ public sealed class SpawnedWorldEffectPresenter
             SpawnTimedVfx(config.ProjectileTargetLostVfxPrefab, runtime.WorldPosition);
     }
 
-    /// <summary>From now on the areas of that weapon's ability show that they freeze.</summary>
+    /// <summary>Turns on the snowflakes on the areas of that weapon's ability, which show that they freeze.</summary>
     public void EnableTomahawkMasterySnowflakes(string? sourceWeaponRuntimeId)
     {
         if (!string.IsNullOrWhiteSpace(sourceWeaponRuntimeId)) _tomahawkMasterySnowflakeSourceRuntimeIds.Add(sourceWeaponRuntimeId);

@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Combat.Effects;
 
 namespace Tindervale.Client.Presentation.Effects;
 
-/// <summary>A mine or a puddle.</summary>
+/// <summary>Shows a mine or a puddle on the road.</summary>
 public sealed class SpawnedWorldEffectView : SceneComponentBase, IPooledView
 {
     public void SyncRuntime(SpawnedWorldEffectRuntime? runtime)

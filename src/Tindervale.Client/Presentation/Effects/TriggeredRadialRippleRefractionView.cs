@@ -3,7 +3,7 @@ using Tindervale.Engine.Drawing;
 
 namespace Tindervale.Client.Presentation.Effects;
 
-/// <summary>A number of single waves, one after another.</summary>
+/// <summary>Plays a number of single ripples, one after another.</summary>
 public sealed class TriggeredRadialRippleRefractionView : RippleRefractionView
 {
     private const string PlaybackTimeProperty = "_PlaybackTime";

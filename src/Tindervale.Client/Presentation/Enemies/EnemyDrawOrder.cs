@@ -14,7 +14,7 @@ internal sealed class EnemyDrawOrder
     /// <summary>A boss is drawn as if it stood this much lower, and so in front of the escort on its stretch of road.</summary>
     private const float BossLead = 0.85f;
 
-    // Kept from frame to frame, the front one first.
+    // The drawing order, front first, kept from frame to frame.
     private readonly List<EnemySortEntry> _order = [];
     private readonly Dictionary<string, EnemySortEntry> _current = new(StringComparer.Ordinal);
 
@@ -65,7 +65,7 @@ internal sealed class EnemyDrawOrder
             }
         }
 
-        // Only newcomers are left.
+        // Appends the enemies that are new in this frame.
         foreach (var entry in entries)
         {
             if (_current.ContainsKey(entry.Runtime.RuntimeId)) _order.Add(entry);

@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Core.Weapons;
 
 namespace Tindervale.Client.Presentation.Enemies;
 
-// What others ask of the field, and what they want to be shown.
+// Position queries, and the effects that other presenters request.
 public sealed partial class EnemyFieldPresenter
 {
     /// <summary>Where an enemy is seen. Returns false between runs.</summary>
@@ -52,7 +52,7 @@ public sealed partial class EnemyFieldPresenter
 
     public void PlayBossAbilityTrigger(EnemyRuntime? enemy, string? triggerName) => ViewOf(enemy)?.PlayOptionalTrigger(triggerName);
 
-    /// <summary>Takes the statuses off a cleansed enemy in this very frame.</summary>
+    /// <summary>Removes the status visuals from a cleansed enemy at once.</summary>
     public void SyncEnemyRuntimeStateAfterCleanse(EnemyRuntime? enemy)
     {
         if (ViewOf(enemy) is not { } view) return;

@@ -124,7 +124,7 @@ public sealed partial class EnemyFieldPresenter : IDisposable
         _gridToWorldMapper = null;
     }
 
-    /// <summary>Shows or hides what belongs to the pause between waves, which begins without enemies.</summary>
+    /// <summary>Switches the field between the prep phase, which begins without enemies, and the wave.</summary>
     public void SetPrepPhase(bool isPrepPhase)
     {
         _roadPresenter.SetPrepPhase(isPrepPhase);
@@ -203,7 +203,7 @@ public sealed partial class EnemyFieldPresenter : IDisposable
         else _roadPresenter.PlayLose();
     }
 
-    /// <summary>Forgets an enemy that is gone and hands out its view, if it still has one.</summary>
+    /// <summary>Unregisters an enemy that is gone and outputs its view, if it still has one.</summary>
     private bool TryTakeOff(EnemyRuntime enemy, out EnemyView view)
     {
         _spreading.Remove(enemy.RuntimeId);

@@ -54,7 +54,7 @@ public sealed class EnemyHpBar : Component
         hpBarRoot!.SetActive(false);
     }
 
-    /// <summary>Follows the enemy's HP; a hit that should be felt makes the bar jump and shows what was lost.</summary>
+    /// <summary>Shows the enemy's HP. With damage feedback, the bar also bounces and marks the part that was lost.</summary>
     public void SyncWithDamageFeedback(int currentHp, int maxHp, bool hasCorrosion, bool playDamageFeedback)
     {
         SetCorrosion(hasCorrosion);
@@ -74,7 +74,7 @@ public sealed class EnemyHpBar : Component
         hpBarRoot!.SetActive(share < 1f);
     }
 
-    /// <summary>The look of a bar whose armour is eaten away.</summary>
+    /// <summary>Shows or hides the bar's corrosion look.</summary>
     public void SetCorrosion(bool hasCorrosion)
     {
         var sprite = hasCorrosion && hpForegroundBrokenShieldSprite.IsAlive() ? hpForegroundBrokenShieldSprite : _defaultHpForegroundSprite;
@@ -146,7 +146,7 @@ public sealed class EnemyHpBar : Component
         }
     }
 
-    /// <summary>Hangs what was lost at the end of the fill.</summary>
+    /// <summary>Places the strip of lost HP at the end of the fill.</summary>
     private void PlaceDelta(float progress)
     {
         var width = hpForeground!.Mode == SpriteMode.Simple ? hpForeground.Sprite?.Bounds.Width ?? 0f : hpForeground.Size.X;

@@ -13,7 +13,7 @@ internal static class EnemyHpBarBuilder
     private const float ScreenScale = Sprite.UnitsPerLength / 192f;
     private const float Rim = 0.06f;
 
-    /// <summary>What was lost shines for a moment before it is gone.</summary>
+    /// <summary>Draws the strip of lost HP in white.</summary>
     private static readonly Material s_white = MakeWhite();
 
     /// <summary>A bar in the middle of its parent.</summary>

@@ -187,7 +187,7 @@ internal sealed class EnemySpreading(BattleDebugSettings? debugSettings)
             && !IsBendAhead(battle, enemy.PathDistance, OvertakeTurnGuardDistance, out _);
     }
 
-    /// <summary>The side on which fewer neighbours walk.</summary>
+    /// <summary>Returns the side of the road on which fewer neighbours walk.</summary>
     private float ChooseLane(int index)
     {
         var entry = _frontFirst[index];
@@ -211,7 +211,7 @@ internal sealed class EnemySpreading(BattleDebugSettings? debugSettings)
         return _spreads[enemy.RuntimeId] = _spares.TryPop(out var spare) ? spare : new Spread();
     }
 
-    /// <summary>Where one enemy stands beside the middle of the road, and why.</summary>
+    /// <summary>One enemy's sideways offset from the middle of the road, with its overtaking state.</summary>
     private sealed class Spread
     {
         public const int NoSlot = -1;

@@ -4,7 +4,7 @@ using Tindervale.Engine.Motion;
 
 namespace Tindervale.Client.Presentation.Enemies;
 
-// How a hit is seen on the body.
+// The flash of the body on a hit.
 public sealed partial class EnemyView
 {
     private const float InvisibleColorLength = 1e-10f;

@@ -46,7 +46,7 @@ public sealed partial class EnemyView
         if (statusAnimator.IsAlive() && !string.IsNullOrWhiteSpace(triggerName)) PlayTrigger(statusAnimator, triggerName);
     }
 
-    /// <summary>Takes the look of eaten armour off in this very frame.</summary>
+    /// <summary>Removes the corrosion visuals at once.</summary>
     public void ForceClearCorrosionVisuals()
     {
         hpBar?.SetCorrosion(false);

@@ -36,7 +36,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     public float hitFlashFadeDuration = 0.2f;
     public float hitFlashStarValue = 0.8f;
 
-    /// <summary>How long ordinary hits cannot take the place of a critical one's flash.</summary>
+    /// <summary>Seconds for which ordinary hits cannot replace the flash of a critical hit.</summary>
     public float criticalHitFlashBlockDuration = 0.08f;
 
     /// <summary>Where shots aim.</summary>
@@ -73,7 +73,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
         SyncImmunity();
     }
 
-    /// <summary>Follows the enemy; called in every frame.</summary>
+    /// <summary>Updates the view from the enemy's state; called every frame.</summary>
     public void SyncRuntimeState(EnemyRuntime? enemy)
     {
         _enemyRuntime = enemy;
@@ -94,7 +94,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
         SyncHpBar(playHpBarDamageFeedback);
     }
 
-    /// <summary>Lets the enemy rise and shrink away, then gives the view back.</summary>
+    /// <summary>Plays the death animation, in which the enemy rises and shrinks, then releases the view.</summary>
     public void PlayDeathAndDestroy()
     {
         PlayHitFlash(false);

@@ -24,7 +24,7 @@ internal sealed class MonsterBuilder
     /// <summary>How far the sheep jump above the middle of their row.</summary>
     private const float SheepReach = 0.3f;
 
-    // The order within a monster.
+    // Sorting orders of the parts within a monster.
     private const int ShadowOrder = -1;
     private const int StatusOrder = 1;
     private const int SheepOrder = 2;
@@ -164,7 +164,7 @@ internal sealed class MonsterBuilder
             signs.Arrange(place.X, height);
             if (_isBoss)
             {
-                // A cast reaches further than any step.
+                // A boss's cast can swing it out of sight, so its offset is worked out from the current pose.
                 entrance.LocalPosition = default;
                 entrance.LocalPosition = new Vector3(MonsterFit.Lean(_parts), 0f);
                 var stand = offset + new Vector2(0f, FeetHeight);
@@ -233,7 +233,7 @@ internal sealed class MonsterBuilder
         AddHood(figure, "hood-call", EnemyPassiveType.PoisonHeals, 48f);
     }
 
-    /// <summary>Of the three hoods the one stands upright whose turn it is.</summary>
+    /// <summary>Animates one of the three hoods: it stands upright while its passive is the active one.</summary>
     private void AddHood(SceneObject figure, string part, EnemyPassiveType passive, float hanging)
     {
         if (figure.Descendant(part) is not { } hood) return;

@@ -12,7 +12,7 @@ internal readonly record struct Gait(float Seconds, float Stride)
     public static Gait Usual => new(0.8f, 14f);
 }
 
-/// <summary>The movements of the Sleepless. Their parts are known by name; what a drawing lacks does not move.</summary>
+/// <summary>Builds the animation clips of a monster. Parts are found by name; those that its drawing lacks are skipped.</summary>
 internal sealed class MonsterMoves(SceneObject figure, Transform body)
 {
     private const float StepHeight = 0.03f;
@@ -26,7 +26,7 @@ internal sealed class MonsterMoves(SceneObject figure, Transform body)
 
     public Clip WalkSlowed(Gait gait) => Step(gait.Seconds * SlowedSeconds, gait.Stride * 0.8f);
 
-    /// <summary>Fast asleep on its feet.</summary>
+    /// <summary>The clip of a monster that sleeps on its feet.</summary>
     public Clip Sleep()
     {
         var clip = new Clip(2f, loop: true);
@@ -38,7 +38,7 @@ internal sealed class MonsterMoves(SceneObject figure, Transform body)
         return clip.Scale(body, static t => Breathe(t, 0.02f));
     }
 
-    /// <summary>A boss gathers itself, lets go and comes to rest.</summary>
+    /// <summary>The clip of a boss's cast: wind-up, release and return to rest.</summary>
     public Clip Cast(Action release)
     {
         var clip = new Clip(CastSeconds);

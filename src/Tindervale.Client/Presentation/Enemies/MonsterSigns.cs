@@ -60,7 +60,7 @@ internal sealed class MonsterSigns
         }
     }
 
-    /// <summary>Follows a monster of that height, and closes the gaps in the row of badges.</summary>
+    /// <summary>Positions the signs for a monster of that height, and closes the gaps in the row of badges.</summary>
     public void Arrange(float feetX, float height)
     {
         var furthest = GameplaySceneRoots.ClearArea.MaxX - _barSize.X * 0.5f - EnemyHpBarBuilder.BossIconSize * 0.8f;

@@ -4,7 +4,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Presentation.Enemies;
 
-/// <summary>Lets three sheep jump one after another over somebody who sleeps, even if he himself stands still.</summary>
+/// <summary>Animates three sheep that jump over a sleeping monster, also while the monster stands still.</summary>
 internal sealed class SheepOverhead : Component
 {
     private const float SecondsForAll = 1.5f;

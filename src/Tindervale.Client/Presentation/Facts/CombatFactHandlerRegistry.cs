@@ -41,7 +41,7 @@ public sealed class CombatFactHandlerRegistry
 
         public void Add(ICombatFactHandler<T> handler)
         {
-            // An equal object is not the same one.
+            // Compared by reference: two handlers that are merely equal are both kept.
             foreach (var known in _handlers)
             {
                 if (ReferenceEquals(known, handler)) return;

@@ -60,7 +60,7 @@ public enum CounterChangeReason
     WaveReset = 4,
 }
 
-/// <summary>Something that fights, by its runtime id.</summary>
+/// <summary>Identifies a participant of combat by its runtime id.</summary>
 public readonly record struct CombatEntityRef
 {
     private readonly string? _id;

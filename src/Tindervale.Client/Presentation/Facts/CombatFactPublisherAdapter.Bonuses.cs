@@ -2,7 +2,7 @@ using Tindervale.Gameplay.Combat;
 
 namespace Tindervale.Client.Presentation.Facts;
 
-// The bonuses of single weapons, as they come.
+// Publishes the changes of single weapons' bonuses.
 public sealed partial class CombatFactPublisherAdapter
 {
     public void PublishUniqueWeaponDamageBonusChanged(WeaponRuntime? weapon, UniqueWeaponDamageBonusChange change)

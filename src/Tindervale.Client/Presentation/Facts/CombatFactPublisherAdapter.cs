@@ -6,7 +6,7 @@ using Tindervale.Gameplay.Progression.Mastery;
 
 namespace Tindervale.Client.Presentation.Facts;
 
-/// <summary>Turns the events of combat into facts. Nobody else writes any.</summary>
+/// <summary>Turns the events of combat into facts. It is the only writer of the fact bus.</summary>
 public sealed partial class CombatFactPublisherAdapter(ICombatFactWriter writer)
 {
     public void PublishWeaponFired(WeaponRuntime? weapon, EnemyRuntime? target)

@@ -1,6 +1,6 @@
 namespace Tindervale.Client.Presentation.Facts;
 
-/// <summary>The side of the fact bus that combat writes to.</summary>
+/// <summary>The interface through which combat publishes facts.</summary>
 public interface ICombatFactWriter
 {
     void Publish<T>(T fact) where T : struct, ICombatPresentationFact;
@@ -99,7 +99,7 @@ public sealed class CombatFactStreamRegistry : ICombatFactWriter
 
     private readonly record struct CombatFactEnvelope<T>(T Fact, CombatFactMeta Meta);
 
-    /// <summary>Two lists that change places, so that nothing is copied when a frame is dispatched.</summary>
+    /// <summary>Buffers one type of fact in two lists that are swapped, so that dispatching copies nothing.</summary>
     private sealed class CombatFactStream<T>(CombatFactDescriptor descriptor, int initialCapacity) : ICombatFactStream
         where T : struct, ICombatPresentationFact
     {

@@ -5,7 +5,7 @@ namespace Tindervale.Client.Presentation.Facts;
 /// <summary>Marks the records that go over the fact bus.</summary>
 public interface ICombatPresentationFact;
 
-/// <summary>A weapon's bonus, counted in per cent, has another value.</summary>
+/// <summary>Reports that a weapon's percentage bonus has changed.</summary>
 public interface IPercentBonusFact : ICombatPresentationFact
 {
     CombatEntityRef Weapon { get; }
@@ -18,7 +18,7 @@ public interface IPercentBonusFact : ICombatPresentationFact
     bool IsInitialState { get; }
 }
 
-/// <summary>A weapon's bonus, counted in whole numbers, has another value.</summary>
+/// <summary>Reports that a weapon's whole-number bonus has changed.</summary>
 public interface IAmountBonusFact : ICombatPresentationFact
 {
     CombatEntityRef Weapon { get; }

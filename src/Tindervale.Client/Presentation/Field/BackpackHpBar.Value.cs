@@ -53,7 +53,7 @@ public sealed partial class BackpackHpBar
         return highest > float.NegativeInfinity;
     }
 
-    /// <summary>A loss takes the fill back at once and shrinks behind it; a gain lets the fill grow into it.</summary>
+    /// <summary>Animates a change: on a loss the fill drops at once and a strip shrinks after it; on a gain the fill grows.</summary>
     private void PlayDelta(float from, float to)
     {
         _hpDeltaTween?.Kill();

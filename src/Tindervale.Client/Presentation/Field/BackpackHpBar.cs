@@ -77,7 +77,7 @@ public sealed partial class BackpackHpBar : SceneComponentBase
         Transform.Position = _hiddenWorldPosition;
     }
 
-    /// <summary>Slides the bar in or out. A base that is whole again lets it vanish at once.</summary>
+    /// <summary>Slides the bar in or out. With the base at full HP it is hidden at once.</summary>
     public void SetVisibleAnimated(bool isVisible, bool useBattleStartYOffset)
     {
         if (!isVisible && Numbers.Approximately(_normalizedHp, 1f))

@@ -64,7 +64,7 @@ public sealed class BackpackHpBarPresenter : IDisposable
         Refresh();
     }
 
-    /// <summary>Whether the run wants the bar seen; a hurt base shows it in any case.</summary>
+    /// <summary>Requests that the bar be shown or hidden; while the base is hurt it is shown regardless.</summary>
     public void SetVisible(bool isVisible)
     {
         _isVisible = isVisible;

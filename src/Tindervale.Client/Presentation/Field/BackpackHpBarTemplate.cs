@@ -49,7 +49,7 @@ internal static class BackpackHpBarTemplate
         bar.LocalScale = new Vector2(ScreenUnit);
         (view._lastHpText, view._imageProgressBar, view._fillImage, view._hpDeltaRect, view._root) = (value, progress, fill, change, look);
 
-        // In the world the edges of stretched pieces would count in its units.
+        // On a world canvas the edges of sliced sprites would otherwise be measured in world units.
         var images = new List<Image>();
         bar.Object.FindAll(images, inactive: true);
         foreach (var image in images) image.PixelsPerUnitMultiplier = 1f / Sprite.UnitsPerLength;

@@ -5,7 +5,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Presentation.Field;
 
-/// <summary>A picture over the screen that flashes up once, whatever the game's speed.</summary>
+/// <summary>Flashes the screen when the base is hit, in real time.</summary>
 public sealed class BaseDamageFlashView : SceneComponentBase
 {
     public float appearDuration = 0.06f;

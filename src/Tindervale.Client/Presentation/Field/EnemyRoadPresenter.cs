@@ -40,7 +40,7 @@ public sealed class EnemyRoadPresenter
         _fieldCellSize = fieldCellSize;
     }
 
-    /// <summary>Replaces a list by the cells of the road that lie on the field, in walking order.</summary>
+    /// <summary>Fills the list with the road's cells that lie on the field, in walking order.</summary>
     public static void CollectRoadCells(FieldLayoutConfigData? layout, List<GridCoord>? cells)
     {
         if (cells is null) return;

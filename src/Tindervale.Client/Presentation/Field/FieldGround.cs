@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Client.Presentation.Field;
 
-/// <summary>The ground of a place. What grows on its cells makes room for the road.</summary>
+/// <summary>The ground of a theme. Its decorations are hidden on the cells of the road.</summary>
 public sealed class FieldGround : Component
 {
     private readonly List<(GridCoord Cell, SceneObject Plant)> _plants = [];

@@ -17,7 +17,7 @@ public sealed class LevelStartPathPreviewPresenter
     private readonly float _fieldCellSize;
     private readonly List<ArrowRuntime> _activeArrows = [];
 
-    /// <summary>All arrows ever made; those that run are switched on.</summary>
+    /// <summary>All arrows created so far; those in use are active.</summary>
     private readonly List<PathPreviewArrowView> _pooledViews = [];
 
     private Transform? _previewRoot;
@@ -98,7 +98,7 @@ public sealed class LevelStartPathPreviewPresenter
         if (_remainingArrowSpawns > 0) _spawnTimer -= deltaTime;
         while (_remainingArrowSpawns > 0 && _spawnTimer <= 0f)
         {
-            // Those sent late in a frame stand where they would have been.
+            // An arrow that was due earlier in the frame starts that much further along.
             SendArrow(-_spawnTimer);
             _spawnTimer += _arrowSpawnInterval;
         }

@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Client.Presentation.Field;
 
-/// <summary>The door at the road's first cell. It stands where the enemies come from; the road begins at its sill.</summary>
+/// <summary>The door at the road's first cell, through which the enemies enter.</summary>
 public sealed class RoadDoor : Component, IRoadEnd
 {
     /// <summary>The piece of road at the door, drawn leading to the right.</summary>

@@ -46,7 +46,7 @@ internal static class RoadTemplates
         }
     }
 
-    /// <summary>The tiles for places that have none of their own.</summary>
+    /// <summary>The default road tiles, for themes that have none of their own.</summary>
     public static EnemyRoadPresentationSettings CreateSettings() => new()
     {
         startPrefab = Templates.Find(Fallback + "/road-start"),

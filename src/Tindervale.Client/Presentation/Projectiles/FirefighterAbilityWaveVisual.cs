@@ -3,7 +3,7 @@ using Tindervale.Engine.Motion;
 
 namespace Tindervale.Client.Presentation.Projectiles;
 
-/// <summary>A wave of water that begins big, and may be acid.</summary>
+/// <summary>Switches the firefighter's wave between its looks: big or normal, water or acid.</summary>
 public sealed class FirefighterAbilityWaveVisual : SceneComponentBase
 {
     private static readonly int s_bigWave = Animator.Id("BigWave");
@@ -22,7 +22,7 @@ public sealed class FirefighterAbilityWaveVisual : SceneComponentBase
 
     protected override void OnEnable()
     {
-        // Whatever the last wave left set is taken back.
+        // Set first, so that the setters reset the animator whatever the last wave left in it.
         _isBigWave = _isCorrosion = true;
         SetBigWave(false);
         SetCorrosion(false);

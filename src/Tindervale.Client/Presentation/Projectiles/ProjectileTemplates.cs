@@ -13,7 +13,7 @@ internal static class ProjectileTemplates
     private const string Prefix = "effects/shot-";
     private const string Wave = Prefix + "Firefighter";
 
-    /// <summary>What does not simply fly ahead.</summary>
+    /// <summary>The flight styles of the projectiles that do not simply fly straight.</summary>
     private static readonly Dictionary<string, Flight> s_flights = new(StringComparer.Ordinal)
     {
         ["TheBoy"] = new(Spin: 500f),

@@ -8,7 +8,7 @@ using Tindervale.Gameplay.Combat.Projectiles;
 
 namespace Tindervale.Client.Presentation.Projectiles;
 
-/// <summary>How a projectile is seen to fly. To the rules all of them fly straight.</summary>
+/// <summary>The path on which a projectile is drawn. For the rules every projectile flies straight.</summary>
 public enum ProjectileVisualTrajectoryMode
 {
     Straight = 0,
@@ -27,7 +27,7 @@ public sealed class ProjectileView : SceneComponentBase, IPooledView
     private const float ShortestFlight = 0.01f;
     private const float DrawnAngle = 90f;
 
-    /// <summary>What is drawn; it flies ahead of the view or beside it.</summary>
+    /// <summary>The root of the drawing, which may be offset ahead of the view or beside it.</summary>
     public Transform? visualRoot;
 
     internal ProjectileVisualTrajectoryMode _trajectoryMode;
@@ -89,7 +89,7 @@ public sealed class ProjectileView : SceneComponentBase, IPooledView
         }
     }
 
-    /// <summary>Draws something else until the view goes back to the pool.</summary>
+    /// <summary>Replaces the sprite until the view returns to the pool.</summary>
     public void SetProjectileSpriteOverride(Sprite? sprite)
     {
         if (_renderer.IsAlive() && sprite.IsAlive()) _renderer.Sprite = sprite;

@@ -4,7 +4,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Presentation.Projectiles;
 
-/// <summary>What a fast shot leaves behind. It grows out of the muzzle instead of reaching back through the fighter.</summary>
+/// <summary>The streak behind a fast shot. It grows out of the muzzle instead of reaching back through the fighter.</summary>
 public sealed class Streak : Component
 {
     private const float SecondsToGrow = 0.1f;

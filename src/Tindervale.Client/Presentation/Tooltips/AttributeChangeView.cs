@@ -51,7 +51,7 @@ public sealed class AttributeChangeView : SceneComponentBase, IPooledView
         _icon!.SetSprite(_spritesByAttributeType.GetValueOrDefault(attributeType));
         Object.SetActive(true);
 
-        // Text and picture must be laid out in the first picture already.
+        // Laid out now, or text and icon would be misplaced in the first frame.
         valueText.RebuildNow();
         if (Transform is RectTransform area) Layout.RebuildNow(area);
         (_start, _riseOffset, _completed) = (worldPosition, riseOffset, completed);

@@ -9,7 +9,7 @@ using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.Presentation.Tooltips;
 
-/// <summary>A small badge with a number of charges; once it is full it burns instead.</summary>
+/// <summary>A small badge with a number of charges; a full one shows a flame instead.</summary>
 public sealed class ChargeCounterView : SceneComponentBase, IPooledView
 {
     private static readonly int s_bounce = Animator.Id("Bounce");

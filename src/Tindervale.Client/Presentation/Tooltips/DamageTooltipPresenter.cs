@@ -63,7 +63,7 @@ public sealed class DamageTooltipPresenter
         Show(_lastShownView, request, anchorWorldPosition);
     }
 
-    /// <summary>What the base has lost, over the enemy who did it.</summary>
+    /// <summary>Shows the damage that the base took, over the attacking enemy.</summary>
     public void ShowBaseAttackDamage(float damage, Vector3 anchorWorldPosition)
     {
         if (!(damage > 0f)) return;

@@ -40,7 +40,7 @@ public sealed class DamageTooltipView : SceneComponentBase, IPooledView
 
     private float Length => riseDuration + scaleUpDuration + scaleDownDuration + holdDuration + fadeOutDuration;
 
-    /// <summary>Shows a number over a place; a call that comes before the end of another one takes its place.</summary>
+    /// <summary>Shows a number at a position, replacing the one that is still showing.</summary>
     public void Show(
         ReadOnlySpan<char> text, Color color, bool isCritical, float criticalScaleMultiplier, Vector3 worldPosition,
         Action<DamageTooltipView>? completed)

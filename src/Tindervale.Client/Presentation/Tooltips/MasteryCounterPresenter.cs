@@ -23,7 +23,7 @@ public sealed class MasteryCounterPresenter
         _visualPool = visualPool;
     }
 
-    /// <summary>Shows a weapon's charges at its anchor; without charges or anchor the counter goes.</summary>
+    /// <summary>Shows a weapon's charges at its anchor; without charges or an anchor the counter is removed.</summary>
     public void SetAttachedValue(string? weaponRuntimeId, int value, Transform? parent, string? weaponId, bool isAtMaximum)
     {
         if (string.IsNullOrEmpty(weaponRuntimeId)) return;
@@ -47,7 +47,7 @@ public sealed class MasteryCounterPresenter
         counter.View.Show(value, _settings.GetColor(weaponId), parent.Position, isAtMaximum);
     }
 
-    /// <summary>Finds the anchors again after weapons were moved. Counters without one wait unseen.</summary>
+    /// <summary>Resolves the anchors again after weapons were moved. Counters without one are hidden.</summary>
     public void SyncAttachedAnchors(Func<string, Transform?> resolveAnchor)
     {
         ArgumentNullException.ThrowIfNull(resolveAnchor);

@@ -234,7 +234,7 @@ public sealed class RunPerkApplyEffectsController
                 : _perkApplyFlightCoordinator.PlayAfterScreenClosed(view, plan.ChosenEntry, start, _ => grantXp?.Invoke()));
         }
 
-        // What nothing has reached gets its due all the same.
+        // Upgrades and experience whose flight never arrived are granted anyway.
         RaiseAtOnce(waiting);
         grantXp?.Invoke();
     }

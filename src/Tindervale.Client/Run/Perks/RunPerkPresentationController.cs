@@ -108,7 +108,7 @@ public sealed class RunPerkPresentationController
         }
     }
 
-    /// <summary>Lets the next synchronisation hand the choice over again.</summary>
+    /// <summary>Makes the next sync pass the pending choice to the window again.</summary>
     public void ResetShownChoice() => _shownPendingChoiceId = null;
 
     public void ResetRewardedOfferTracking() => _hasTrackedRerollOffer = _hasTrackedClaimAllOffer = false;

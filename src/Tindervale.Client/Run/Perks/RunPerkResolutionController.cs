@@ -95,7 +95,7 @@ public sealed class RunPerkResolutionController
         PerkChoiceEntryData? card = null;
         choice?.TryGetEntry(entryId, out card);
 
-        // The card still lies on the table, and the weapons are as it found them.
+        // Prepared first, while the card is still on screen and the weapons are unchanged.
         var plan = _applyEffectsController.PrepareSingle(entryId, card);
         var firstRecord = run.Perks.ResolutionHistory.Count;
         var title = PerkResolutionDebugLogger.TryResolvePendingPerkChoiceTitle(choice, entryId);

@@ -9,7 +9,7 @@ using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Client.Tutorials.Battle;
 
-/// <summary>Where a finger takes hold of weapons, and where it puts them.</summary>
+/// <summary>The world positions at which the tutorial's finger picks up and drops weapons.</summary>
 internal static class BoardPlaces
 {
     extension(BackpackShopDragController board)
@@ -20,7 +20,7 @@ internal static class BoardPlaces
                 ? center
                 : board.BackpackGridView.GetCellWorldPosition(placement.origin);
 
-        /// <summary>The middle of a weapon that would lie there.</summary>
+        /// <summary>The centre that a weapon of this shape would have if placed at the origin cell.</summary>
         public Vector3 PlaceOf(ShapeLayoutData? shape, GridCoord origin)
         {
             var grid = board.BackpackGridView;
@@ -28,7 +28,7 @@ internal static class BoardPlaces
             return shape is { HasCells: true } ? place + InCells(new WeaponShapeGeometry(shape.occupiedCells, 1f).CenterInCells, grid) : place;
         }
 
-        /// <summary>Where a finger must let go of a card's weapon, so that its middle comes to lie there.</summary>
+        /// <summary>Where the finger must drop a card's weapon for its centre to land on the given point.</summary>
         public Vector3 DropPlace(ShopItemView card, Vector3 middle) => middle + InCells(card.DragStartOffsetInCells, board.BackpackGridView);
     }
 

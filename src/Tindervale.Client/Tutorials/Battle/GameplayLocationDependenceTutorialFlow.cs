@@ -85,7 +85,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
         _view.DescriptionTapped -= HandleDescriptionTapped;
     }
 
-    /// <summary>To be called whenever the shop is ready for a wave.</summary>
+    /// <summary>Starts the lesson if it is due. Call it whenever the shop is ready for a wave.</summary>
     public void Start()
     {
         if (!IsActive) return;
@@ -101,7 +101,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
         StartFinger();
     }
 
-    /// <summary>Counts the lesson as done without having been taught.</summary>
+    /// <summary>Marks the lesson as done without showing it.</summary>
     /// <param name="includeEarlierProgress">Also skips earlier unfinished lessons, and works on later levels too.</param>
     public void Skip(bool includeEarlierProgress)
     {

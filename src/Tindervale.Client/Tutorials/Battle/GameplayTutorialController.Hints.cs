@@ -9,7 +9,7 @@ using Tindervale.Gameplay.Tutorials;
 
 namespace Tindervale.Client.Tutorials.Battle;
 
-// The finger of the first level. Each hint looks again after every wait whether it is still wanted.
+// The finger hints of the first level. After every wait a hint checks whether it is still needed.
 public sealed partial class GameplayTutorialController
 {
     private const int ShopItemStableFramesForFinger = 3;

@@ -112,7 +112,7 @@ public sealed partial class GameplayTutorialController : IGameplayTutorial, IDis
     /// <summary>Creates a separate finger for other hints, which may also point into windows.</summary>
     public IPointingFinger? CreateFinger() => Templates.Create(_view.fingerTemplate, _view.Transform, _objectResolver);
 
-    /// <summary>To be called for every run, before its first wave is prepared.</summary>
+    /// <summary>Binds the tutorial to a run. Call it for every run, before its first wave is prepared.</summary>
     public void Initialize(
         PrepPhaseController prepPhaseController, RunEconomyService economyService, BackpackService backpackService,
         RunShopController runShopController, AnalyticsService analyticsService)

@@ -9,7 +9,7 @@ using Tindervale.Gameplay.Core.Localization;
 
 namespace Tindervale.Client.UI.LevelEffects;
 
-/// <summary>The special effects of a level as icons. A tap on one explains it in a bubble, which goes by itself.</summary>
+/// <summary>Shows a level's special effects as icons. A click on one explains it in a bubble that closes after a while.</summary>
 public sealed partial class BanLevelEffectsUi : SceneComponentBase
 {
     private const float BubbleVisibleDurationSeconds = 3f;

@@ -5,7 +5,7 @@ using Tindervale.Engine.Tasks;
 
 namespace Tindervale.Client.UI.RewardFlights;
 
-/// <summary>Throws something through the world, its tip ahead.</summary>
+/// <summary>Flies a projectile through the world in an arc, tip first.</summary>
 internal static class ArcFlight
 {
     private const float SmallestDistance = 0.0001f;

@@ -10,7 +10,7 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.UI.RewardFlights;
 
-/// <summary>A number that rises from a counter to say what has changed, and goes by itself.</summary>
+/// <summary>A number that rises from a counter to show a change, and then disappears.</summary>
 public sealed class RewardDeltaTextView : SceneComponentBase
 {
     public static readonly Template<RewardDeltaTextView> GainTemplate = new("RewardGain", () => Build(Palette.Gold));

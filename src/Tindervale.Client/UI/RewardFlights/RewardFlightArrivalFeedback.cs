@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Services.Device;
 
 namespace Tindervale.Client.UI.RewardFlights;
 
-/// <summary>What the player feels when an icon arrives.</summary>
+/// <summary>Adds haptic feedback to the arrival of a flying reward.</summary>
 public static class RewardFlightArrivalFeedback
 {
     /// <summary>Returns the arrival callback, with a light tap added for coins; null if there is nothing to call.</summary>

@@ -15,7 +15,7 @@ public static class RunRewardFlights
     public static Template? FindCoin(GameplayRuntimeSettings settings) =>
         FirstAlive(settings.storedItemSellCoinProjectilePrefab, settings.xpRewardBlueProjectilePrefab);
 
-    /// <summary>What is seen where coins come from.</summary>
+    /// <summary>Returns the effect shown where coins start their flight.</summary>
     public static Template? FindCoinSpark(GameplayRuntimeSettings settings) =>
         FirstAlive(settings.storedItemSellCoinSpawnFxPrefab, settings.xpRewardSpawnFxPrefab);
 

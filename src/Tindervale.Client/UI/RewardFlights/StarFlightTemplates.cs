@@ -5,7 +5,7 @@ using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.UI.RewardFlights;
 
-/// <summary>A star that brings a weapon in the backpack what a window has given it.</summary>
+/// <summary>The star that flies from a window to a weapon in the backpack when the weapon gains something.</summary>
 internal static class StarFlightTemplates
 {
     public static Template<SceneObject> Projectile { get; } = new("flights/star", static () =>

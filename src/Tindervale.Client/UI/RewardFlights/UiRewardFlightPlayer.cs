@@ -40,7 +40,7 @@ public sealed class UiRewardFlightPlayer : SceneComponentBase
 
     public RectTransform? FlightRoot => flightRoot;
 
-    /// <summary>The middle of an element as seen from another one.</summary>
+    /// <summary>Returns the centre of the target in the root's local space.</summary>
     public static Vector2 ResolveLocalCenter(RectTransform root, RectTransform target) =>
         root.ToLocal(target.ToWorld(target.Rect.Center));
 

@@ -30,7 +30,7 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
     private Vector2 _defaultScale;
     private bool _isDefaultScaleCached;
 
-    /// <summary>Fades in.</summary>
+    /// <summary>Fades the finger in.</summary>
     public void Show(bool mirrorRelativeToYAxis)
     {
         Appear(mirrorRelativeToYAxis, 0f);

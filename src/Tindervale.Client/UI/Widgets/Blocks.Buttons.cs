@@ -9,12 +9,12 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.UI.Widgets;
 
-// The colour of a button is its meaning. One that cannot be used now turns grey by itself.
+// The buttons. Each colour has one meaning, and a disabled button turns grey.
 public static partial class Blocks
 {
     private const float ButtonHeight = 170f;
 
-    // The lip below a face is no place for its contents.
+    // Keeps a button's contents off the lip at its lower edge.
     private static readonly Padding s_onButton = new(44f, 34f, 44f, 14f);
     private static readonly Padding s_onRound = new(0f, 18f, 0f, 0f);
     private static readonly Padding s_onRow = new(40f, 16f, 40f, 8f);
@@ -122,7 +122,7 @@ public static partial class Blocks
     public static RectTransform CloseButton() =>
         Pressable("ui/button-close", default, out _).At(Alignment.UpperRight, 148f, 159f, 40f, 44f).Loose();
 
-    /// <summary>A picture above a few words on paper, for what matters less.</summary>
+    /// <summary>A paper button with an icon above a caption, for minor actions.</summary>
     public static RectTransform TileButton(string icon, string term) =>
         Pressable("ui/row", s_onTile, out _, Column(Icon(icon, 88f), PaperText(term)).Spaced(4f)).Tall(192f);
 
@@ -173,7 +173,7 @@ public static partial class Blocks
             });
     }
 
-    /// <summary>A face that gives way to the finger, with things on it.</summary>
+    /// <summary>Builds a button whose face, with its contents, sinks when pressed.</summary>
     private static RectTransform Pressable(string face, Padding margin, out PressableParts parts, params ReadOnlySpan<RectTransform> children)
     {
         var element = Element("Button").On(face).Gives(out Image image).With(out Button button).With<ButtonSound>().Holds(
@@ -202,14 +202,14 @@ public static partial class Blocks
 
     extension(RectTransform element)
     {
-        /// <summary>Clicks with a sound of its own.</summary>
+        /// <summary>Sets the sound that the button plays on a click.</summary>
         public RectTransform Sounds(ESound sound)
         {
             element.Object.Get<ButtonSound>()!.Sound = sound;
             return element;
         }
 
-        /// <summary>Makes a button of anything that catches clicks. It gives way to the finger as a whole.</summary>
+        /// <summary>Makes a button of any element that catches clicks; the whole element shrinks when pressed.</summary>
         public RectTransform Pressed(out Button pressed)
         {
             var button = pressed = element.Object.Add<Button>();

@@ -6,7 +6,7 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.UI.Widgets;
 
-// What stands around the windows of a scene.
+// The frame around a scene's windows: layers, dimmer and sections.
 public static partial class Blocks
 {
     private static readonly Color s_shade = Color.FromHex("#1A1026B4");
@@ -63,7 +63,7 @@ public static partial class Blocks
 
     extension(RectTransform element)
     {
-        /// <summary>Comes to stand right below another layer.</summary>
+        /// <summary>Moves the element directly below another layer in the drawing order.</summary>
         public RectTransform PutBelow(Transform? layer)
         {
             new LayerPlacement(element).MoveDirectlyBefore(layer?.Parent, layer);

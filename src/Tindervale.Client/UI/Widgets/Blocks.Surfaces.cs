@@ -7,7 +7,7 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.UI.Widgets;
 
-// What things stand on, and the texts and pictures that stand there.
+// Panels and other backgrounds, texts and pictures.
 public static partial class Blocks
 {
     private const float PanelWidth = 1180f;
@@ -19,7 +19,7 @@ public static partial class Blocks
     /// <summary>A part of a panel, a little darker than its paper.</summary>
     public static RectTransform Box(params ReadOnlySpan<RectTransform> children) => Column(children).Padded(36f).On("ui/box");
 
-    /// <summary>What a screen without a panel shows, one below the other in its middle.</summary>
+    /// <summary>A column in the middle of the screen, for screens without a panel.</summary>
     public static RectTransform Stack(params ReadOnlySpan<RectTransform> children) =>
         Column(children).At(Alignment.Center, PanelWidth, 0f).Spaced(2f * Gap).FitsHeight();
 
@@ -63,7 +63,7 @@ public static partial class Blocks
             Element("View").Fill(9f).With<RectMask>().Holds(view),
             Element("Frame").Fill().On("ui/picture-frame").PassesClicks());
 
-    /// <summary>A drawn card that can be clicked. Its face moves by itself, so that an animator may have it.</summary>
+    /// <summary>A clickable card. Its face is a separate element, so that an animator can move it.</summary>
     public static RectTransform Card(string path, out RectTransform face)
     {
         var card = Element("Card").Holds(Element("Face").Fill().On(path).As(out face).Gives(out Image image)).With(out Button button);
@@ -71,7 +71,7 @@ public static partial class Blocks
         return card.Sized(size.X, size.Y).With<ButtonSound>().With<ButtonMotion>(motion => motion.button = button);
     }
 
-    /// <summary>Something said, with a tail that points up.</summary>
+    /// <summary>A speech bubble with a tail that points up.</summary>
     public static RectTransform Bubble(string? term = null) =>
         Column(PaperText(term, Letters.Counter).Wrapped()).Padded(new Padding(56f, 44f)).On("ui/bubble").Holds(Tail(Alignment.Top));
 
@@ -97,7 +97,7 @@ public static partial class Blocks
     /// <param name="term">Null for a text that code fills in.</param>
     public static RectTransform Text(string? term = null, float size = Letters.Label) => Writing(term, size, Color.White, Letters.Rim);
 
-    /// <summary>Letters on paper.</summary>
+    /// <summary>A dark text for paper backgrounds.</summary>
     public static RectTransform PaperText(string? term = null, float size = Letters.Label) => Writing(term, size, Palette.Print, 0f);
 
     /// <summary>A picture in a square, in its own proportions.</summary>
@@ -121,7 +121,7 @@ public static partial class Blocks
 
     extension(RectTransform element)
     {
-        /// <summary>Lies on a drawing, which is stretched if it has edges for that.</summary>
+        /// <summary>Gives the element a background drawing, sliced if the drawing has borders.</summary>
         public RectTransform On(string? path) => element.With<Image>(image =>
         {
             image.Sprite = SpriteStore.Find(path);
@@ -129,21 +129,21 @@ public static partial class Blocks
             image.Mode = image.Sprite is { Border.IsEmpty: false } ? SpriteMode.Sliced : SpriteMode.Simple;
         });
 
-        /// <summary>Takes the pointer without being seen.</summary>
+        /// <summary>Makes the element catch the pointer without drawing anything.</summary>
         public RectTransform CatchesPointer()
         {
             UiRaycastBlocker.EnsureTransparentRootBlocker(element.Object);
             return element;
         }
 
-        /// <summary>Does not stop the pointer.</summary>
+        /// <summary>Lets the pointer pass through the element.</summary>
         public RectTransform PassesClicks()
         {
             element.Object.Get<Graphic>()!.RaycastTarget = false;
             return element;
         }
 
-        /// <summary>Is as high as what it holds.</summary>
+        /// <summary>Fits the element's height to its contents.</summary>
         public RectTransform FitsHeight() => element.With<ContentSizeFitter>(fitter => fitter.Fit = Axes.Height);
 
         /// <summary>Breaks the text into lines.</summary>
@@ -189,7 +189,7 @@ public static partial class Blocks
             return element;
         }
 
-        /// <summary>Begins at the left instead of standing in the middle.</summary>
+        /// <summary>Aligns the element's text to the left, and lets it take the spare width.</summary>
         public RectTransform FromLeft()
         {
             element.Object.Get<TextLabel>()!.Alignment = Alignment.Left;

@@ -8,12 +8,12 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.UI.Widgets;
 
-// What shows or changes a value.
+// The blocks that show or change a value.
 public static partial class Blocks
 {
     private const float TabHeight = 124f;
 
-    /// <summary>Shows whether something is on. It is switched by the view, not by itself.</summary>
+    /// <summary>An on/off indicator. The view sets its state; it does not react to clicks.</summary>
     public static RectTransform Switch() =>
         Element("Switch").Sized(200f, 108f).Holds(
             Element("On").Fill().On("ui/toggle-on").As(out var on),
@@ -32,7 +32,7 @@ public static partial class Blocks
         .Toggles(tick, null);
 
     /// <summary>A progress bar that fills from the left.</summary>
-    /// <param name="color">The fill's colour: gold, blue, teal, green, red, violet or white.</param>
+    /// <param name="color">The fill's colour: gold, blue, teal, green, violet or white.</param>
     public static RectTransform Bar(string color, out Image fill) =>
         Element("Bar").Tall(60f).On("ui/bar").Holds(Element("Fill").Fill(8f).On($"ui/bar-fill-{color}").Gives(out fill));
 
@@ -55,7 +55,7 @@ public static partial class Blocks
             view._vfx = view.Object.Find<ParticleEffect>(inactive: true);
         });
 
-    /// <summary>A burst of light that greets what has arrived, each time it is played.</summary>
+    /// <summary>A burst of sparks, played when a reward arrives.</summary>
     public static RectTransform Sparks() =>
         Element("Sparks").With<ParticleEffect>(effect =>
         {
@@ -74,7 +74,7 @@ public static partial class Blocks
         Element("Badge").At(Alignment.UpperRight, 80f, 80f, 20f, 20f).Loose().On(look).Holds(
             Text(size: Letters.Counter).Fill(new Padding(12f, 14f, 12f, 8f)));
 
-    /// <summary>Says that something waits to be collected, and hops now and then to be seen.</summary>
+    /// <summary>A hopping marker that shows that something can be collected.</summary>
     public static RectTransform Marker(string icon = "icons/marker")
     {
         var marker = Icon(icon).At(Alignment.UpperRight, 80f, 80f, 20f, 20f).Loose();
@@ -152,7 +152,7 @@ public static partial class Blocks
             Column(children).On("ui/frame").Padded(40f).Holds(tabs.Along(Edge.Top, TabHeight, -TabHeight, 40f).Loose()))
         .Padded(new Padding(0f, 0f, 0f, TabHeight));
 
-    /// <summary>Scrolls what does not find room in its height.</summary>
+    /// <summary>A vertical scroll view of the given height.</summary>
     public static RectTransform Scroll(float height, params ReadOnlySpan<RectTransform> children) =>
         Element("Scroll").Tall(height).With<RectMask>().With<Image>(image => image.Color = Engine.Drawing.Color.Clear).Holds(
             Column(children).Along(Edge.Top, 0f).FitsHeight().As(out var content))
@@ -173,7 +173,7 @@ public static partial class Blocks
         return row.With<CompositeModeGameObjectToggle>(pages => pages._modeGameObjectToggles = dots);
     }
 
-    /// <summary>Stays inside its slot: the slot's outline would run through the digits.</summary>
+    /// <summary>An amount that stays inside its slot, whose outline would otherwise run through the digits.</summary>
     private static RectTransform AmountOnSlot(float letters) => Text(size: letters).Along(Edge.Bottom, 1.2f * letters, 12f, 14f);
 
     extension(RectTransform element)

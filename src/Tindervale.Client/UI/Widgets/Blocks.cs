@@ -37,10 +37,10 @@ public static partial class Blocks
             motion.openDurationSeconds = 0.22f;
         });
 
-    /// <summary>One below the other.</summary>
+    /// <summary>Lays the children out one below the other.</summary>
     public static RectTransform Column(params ReadOnlySpan<RectTransform> children) => Group<VerticalGroup>("Column", children);
 
-    /// <summary>Side by side. Buttons and whatever else can grow share the width.</summary>
+    /// <summary>Lays the children out side by side. Buttons and other flexible children share the width.</summary>
     public static RectTransform Row(params ReadOnlySpan<RectTransform> children) => Group<HorizontalGroup>("Row", children);
 
     private static RectTransform Group<TGroup>(string name, ReadOnlySpan<RectTransform> children) where TGroup : LayoutGroup, new() =>
@@ -80,7 +80,7 @@ public static partial class Blocks
             });
         }
 
-        /// <summary>Of this height, and as wide as there is room.</summary>
+        /// <summary>Gives the element a fixed height and all the available width.</summary>
         public RectTransform Tall(float height)
         {
             element.SetSize(Axis.Vertical, height);
@@ -104,7 +104,7 @@ public static partial class Blocks
         /// <summary>Takes a share of the width that is left over.</summary>
         public RectTransform Grows(float share = 1f) => element.Hinted(hints => hints.FlexibleWidth = share);
 
-        /// <summary>Leaves the row or column: the element stands where it is put, as on a corner.</summary>
+        /// <summary>Takes the element out of its row's or column's layout, so that it can be placed freely, as on a corner.</summary>
         public RectTransform Loose() => element.Hinted(hints => hints.Ignore = true);
 
         public RectTransform Spaced(float gap) => element.Grouped(group => group.Spacing = gap);

@@ -27,10 +27,10 @@ public sealed class ButtonMotion : Component, IPointerDown, IPointerUp
     public Button? button;
     public Image? face;
 
-    /// <summary>What stands on the face and sinks with it.</summary>
+    /// <summary>The contents of the face, which sink with it.</summary>
     public RectTransform? content;
 
-    /// <summary>Swells a little again and again, so that nobody overlooks it.</summary>
+    /// <summary>Whether the button pulses to draw attention.</summary>
     public bool breathes;
 
     private Sprite? _usualFace;

@@ -10,10 +10,10 @@ public sealed class HeaderCurrencyItemView : SceneComponentBase
 {
     public TextLabel? amountText;
 
-    /// <summary>Where gains land; the counter itself unless set.</summary>
+    /// <summary>Where the flights of gains land; the counter itself if null.</summary>
     public RectTransform? positiveDeltaFlightTarget;
 
-    /// <summary>Where payments leave; where gains land unless set.</summary>
+    /// <summary>Where the flights of payments start; the target of gains if null.</summary>
     public RectTransform? negativeDeltaFlightTarget;
 
     internal ParticleEffect? _vfx;

@@ -13,17 +13,17 @@ public static class Letters
     public const float Label = 40f;
     public const float Small = 34f;
 
-    /// <summary>The width of the rim around letters that stand on colours, as a share of their size.</summary>
+    /// <summary>The outline width of texts on coloured backgrounds, as a share of the font size.</summary>
     public const float Rim = 0.2f;
 }
 
-/// <summary>The colours that the drawings do not bring along.</summary>
+/// <summary>The colours of texts and tints; drawings have their own.</summary>
 public static class Palette
 {
-    /// <summary>Letters on paper.</summary>
+    /// <summary>The colour of text on paper.</summary>
     public static readonly Color Print = Color.FromHex("#5B3A52");
 
-    /// <summary>Letters on paper that tell what is lacking.</summary>
+    /// <summary>The colour of text on paper that names something lacking.</summary>
     public static readonly Color BadPrint = Color.FromHex("#C8384A");
 
     public static readonly Color Good = Color.FromHex("#6FC544");

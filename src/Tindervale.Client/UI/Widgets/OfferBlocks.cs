@@ -9,7 +9,7 @@ using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.UI.Widgets;
 
-/// <summary>What the popups of offers are made of beside the usual blocks.</summary>
+/// <summary>The building blocks of offer popups, in addition to <see cref="Blocks"/>.</summary>
 internal static class OfferBlocks
 {
     private const float PosterHeight = 500f;

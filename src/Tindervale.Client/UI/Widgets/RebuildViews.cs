@@ -26,7 +26,7 @@ public sealed class UiForceRebuildView : SceneComponentBase
     }
 }
 
-/// <summary>Has elements take the size of their contents, at once or some frames later.</summary>
+/// <summary>Fits elements to the size of their contents, at once or some frames later.</summary>
 public sealed class ContentSizeFitterRebuildView : SceneComponentBase
 {
     private readonly List<ContentSizeFitter> _contentSizeFitters = [];

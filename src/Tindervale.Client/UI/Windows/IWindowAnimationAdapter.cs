@@ -11,7 +11,7 @@ public sealed class WindowAnimationContext(IWindow window, bool isOpening, Windo
     public WindowCloseReason CloseReason { get; } = closeReason;
 }
 
-/// <summary>Plays how a window comes and goes. The first such component on the window's own object is used.</summary>
+/// <summary>Plays a window's opening and closing animations. The first such component on the window's own object is used.</summary>
 public interface IWindowAnimationAdapter
 {
     Task PlayOpenAsync(WindowAnimationContext context, CancellationToken token);

@@ -15,7 +15,7 @@ public enum QuestButtonAvailability
     Open = 2,
 }
 
-/// <summary>The quests and milestones of all programs, and the days on which their buttons appear.</summary>
+/// <summary>The daily and beginner quests with their milestones, and the days on which their buttons appear.</summary>
 public sealed partial class QuestConfigSO : DataAsset, IRewardProvider
 {
     // The sheets that the table is imported from.
@@ -28,7 +28,7 @@ public sealed partial class QuestConfigSO : DataAsset, IRewardProvider
     public string sourceAction = "Perks";
     public string sourceDocumentUrl = "";
 
-    // Content files name these fields, too.
+    // Content files refer to these fields by name.
     public int dailyQuestCount = 8;
     public int beginnerQuestDays = 7;
     public int beginnerGraceDays = 3;

@@ -180,7 +180,7 @@ public enum WeaponMasteryEffectType
     /// <summary>A flag gives its aura once more at damagePercent of its strength.</summary>
     AuraEffectPercentBonus = 57,
 
-    /// <summary>damagePercent more of the coins that come with each wave.</summary>
+    /// <summary>Raises the coins that come with each wave by damagePercent.</summary>
     WaveRewardPercentBonus = 58,
 
     /// <summary>The wave pushes enemies back by radius.</summary>

@@ -3,6 +3,7 @@ using SDL;
 using Tindervale.Engine.Audio;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Drawing.Surfaces;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Platform;
 using static SDL.SDL3;

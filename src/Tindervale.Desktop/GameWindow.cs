@@ -2,6 +2,7 @@ using System.Numerics;
 using SDL;
 using SkiaSharp;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Drawing.Surfaces;
 using static SDL.SDL3;
 
 namespace Tindervale.Desktop;

@@ -1,4 +1,5 @@
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Drawing.Surfaces;
 
 namespace Tindervale.Desktop;
 

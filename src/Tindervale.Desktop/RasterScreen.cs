@@ -1,6 +1,7 @@
 using SDL;
 using SkiaSharp;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Drawing.Surfaces;
 using static SDL.SDL3;
 
 namespace Tindervale.Desktop;

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Drawing.Surfaces;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Platform;
 

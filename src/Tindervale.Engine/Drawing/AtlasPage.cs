@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tindervale.Engine.Drawing.Surfaces;
 
 namespace Tindervale.Engine.Drawing;
 

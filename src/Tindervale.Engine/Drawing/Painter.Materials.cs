@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing.Surfaces;
 
 namespace Tindervale.Engine.Drawing;
 

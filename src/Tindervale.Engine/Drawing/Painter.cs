@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing.Surfaces;
 
 namespace Tindervale.Engine.Drawing;
 

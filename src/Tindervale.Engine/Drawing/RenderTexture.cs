@@ -1,4 +1,5 @@
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing.Surfaces;
 using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.Drawing;

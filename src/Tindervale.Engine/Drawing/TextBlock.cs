@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Tindervale.Engine.Drawing.Surfaces;
 
 namespace Tindervale.Engine.Drawing;
 

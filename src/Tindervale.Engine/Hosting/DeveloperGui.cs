@@ -2,6 +2,7 @@ using System.Numerics;
 using ImGuiNET;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Drawing.Surfaces;
 using Tindervale.Engine.Platform;
 
 namespace Tindervale.Engine.Hosting;

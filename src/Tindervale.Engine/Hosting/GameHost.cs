@@ -2,6 +2,7 @@ using System.Globalization;
 using R3;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Drawing.Surfaces;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;

@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Drawing.Surfaces;
 
 namespace Tindervale.Engine.Hosting;
 

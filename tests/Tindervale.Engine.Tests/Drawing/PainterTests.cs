@@ -2,6 +2,7 @@ using System.Numerics;
 using SkiaSharp;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Drawing.Surfaces;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;

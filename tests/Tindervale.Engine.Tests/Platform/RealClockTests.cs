@@ -1,7 +1,7 @@
 using Tindervale.Engine.Platform;
 using Xunit;
 
-namespace Tindervale.Engine.Tests.Hosting;
+namespace Tindervale.Engine.Tests.Platform;
 
 public sealed class RealClockTests
 {

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Tindervale.Engine.Drawing;
+namespace Tindervale.Engine.Drawing.Surfaces;
 
 /// <summary>Hands everything on to a canvas, such as that of a graphics card. Nobody else may use the canvas meanwhile.</summary>
 public sealed class CanvasSurface(SKCanvas canvas) : DrawSurface

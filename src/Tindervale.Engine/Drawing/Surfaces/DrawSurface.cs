@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Tindervale.Engine.Drawing;
+namespace Tindervale.Engine.Drawing.Surfaces;
 
 /// <summary>The pixels of a surface that take the whole picture of a frame.</summary>
 public readonly record struct DrawTarget(DrawSurface Surface, SKRectI Area);

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Tindervale.Engine.Drawing;
+namespace Tindervale.Engine.Drawing.Surfaces;
 
 /// <summary>
 /// Paints that stay the same from frame to frame, found by what they do to the colours of an image. Colours that are

@@ -4,7 +4,7 @@ using System.Runtime.Intrinsics;
 using SkiaSharp;
 using Tindervale.Engine.Core;
 
-namespace Tindervale.Engine.Drawing;
+namespace Tindervale.Engine.Drawing.Surfaces;
 
 /// <summary>
 /// The arithmetic of drawing on the processor. Pixels have the form that <see cref="Texture"/> keeps them in.

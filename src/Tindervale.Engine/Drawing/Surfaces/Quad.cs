@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Tindervale.Engine.Drawing;
+namespace Tindervale.Engine.Drawing.Surfaces;
 
 /// <summary>How a quad's colour goes into its pixels.</summary>
 /// <param name="IsSilhouette">The colour replaces that of the texture instead of being multiplied into it.</param>

@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
-namespace Tindervale.Engine.Drawing;
+namespace Tindervale.Engine.Drawing.Surfaces;
 
 /// <summary>
 /// Draws into plain memory with several cores: what a picture is made of is noted first, then each thread fills a strip

@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
-namespace Tindervale.Engine.Drawing;
+namespace Tindervale.Engine.Drawing.Surfaces;
 
 /// <summary>Premultiplied pixels to draw from, in the machine's native colour order.</summary>
 internal sealed unsafe class Texture : IDisposable

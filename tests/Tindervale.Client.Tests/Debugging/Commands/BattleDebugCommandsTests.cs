@@ -9,7 +9,7 @@ using Tindervale.Gameplay.Meta.Activities;
 using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Debugging;
+namespace Tindervale.Client.Tests.Debugging.Commands;
 
 public sealed class BattleDebugCommandsTests : IDisposable
 {

@@ -10,7 +10,7 @@ using Tindervale.Gameplay.Meta.Quests;
 using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Debugging;
+namespace Tindervale.Client.Tests.Debugging.Commands;
 
 public sealed class MetaDebugCommandsTests : IDisposable
 {

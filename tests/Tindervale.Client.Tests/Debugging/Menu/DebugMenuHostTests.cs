@@ -9,7 +9,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Core.Input;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Debugging;
+namespace Tindervale.Client.Tests.Debugging.Menu;
 
 public sealed class DebugMenuHostTests
 {

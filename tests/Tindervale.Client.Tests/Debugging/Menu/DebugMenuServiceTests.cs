@@ -4,7 +4,7 @@ using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Debugging;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Debugging;
+namespace Tindervale.Client.Tests.Debugging.Menu;
 
 public sealed class DebugMenuServiceTests : IDisposable
 {

@@ -11,7 +11,7 @@ using Tindervale.Gameplay.Core.Levels;
 using Xunit;
 using static Tindervale.Engine.UI.Elements;
 
-namespace Tindervale.Client.Tests.Debugging;
+namespace Tindervale.Client.Tests.Debugging.SceneViews;
 
 public sealed class SceneDebugViewTests : IDisposable
 {

@@ -9,7 +9,7 @@ using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Debugging;
+namespace Tindervale.Client.Tests.Debugging.Tabs;
 
 public sealed class DebugTabTests : IDisposable
 {

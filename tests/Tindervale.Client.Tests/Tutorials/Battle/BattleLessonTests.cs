@@ -14,7 +14,7 @@ using Tindervale.Gameplay.Save.Player;
 using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Tutorials;
+namespace Tindervale.Client.Tests.Tutorials.Battle;
 
 /// <summary>A new player who does nothing but what the finger shows him.</summary>
 public sealed class BattleLessonTests

@@ -7,7 +7,7 @@ using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Battle;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Tutorials;
+namespace Tindervale.Client.Tests.Tutorials.Menu;
 
 public sealed class FirstCampVisitTests
 {

@@ -14,7 +14,7 @@ using Tindervale.Gameplay.Meta.UserMeta;
 using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Tutorials;
+namespace Tindervale.Client.Tests.Tutorials.Menu;
 
 public sealed class MenuTutorialTests : IDisposable
 {

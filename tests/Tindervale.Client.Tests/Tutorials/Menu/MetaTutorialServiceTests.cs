@@ -11,7 +11,7 @@ using Tindervale.Gameplay.Save.Player;
 using Tindervale.Gameplay.Tutorials;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Tutorials;
+namespace Tindervale.Client.Tests.Tutorials.Menu;
 
 /// <summary>Tutorials made up for the test, in the real menu.</summary>
 public sealed class MetaTutorialServiceTests : IDisposable

@@ -1,9 +1,10 @@
 using System.Numerics;
 using SkiaSharp;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Drawing.Surfaces;
 using Xunit;
 
-namespace Tindervale.Engine.Tests.Drawing;
+namespace Tindervale.Engine.Tests.Drawing.Surfaces;
 
 /// <summary>Players with and without a graphics card must see the same, so our own pixels are held against Skia's.</summary>
 [Collection("host")]

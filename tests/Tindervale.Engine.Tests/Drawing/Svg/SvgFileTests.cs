@@ -3,7 +3,7 @@ using Svg.Skia;
 using Tindervale.Engine.Drawing.Svg;
 using Xunit;
 
-namespace Tindervale.Engine.Tests.Drawing;
+namespace Tindervale.Engine.Tests.Drawing.Svg;
 
 /// <summary>The game reads its drawings itself; another renderer shows how they are meant to look.</summary>
 public class SvgFileTests

@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 
-namespace Tindervale.Gameplay.Tests.Combat;
+namespace Tindervale.Gameplay.Tests.Combat.Abilities;
 
 public sealed class AbilityCastTests
 {

@@ -8,7 +8,7 @@ using Xunit;
 using static Tindervale.Gameplay.Core.Weapons.WeaponActiveAbilityKind;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 
-namespace Tindervale.Gameplay.Tests.Combat;
+namespace Tindervale.Gameplay.Tests.Combat.Abilities;
 
 /// <summary>What each kind of ability does. The weapon "w" never attacks by itself; four enemies of 1000 HP stand still.</summary>
 public sealed class AbilityEffectTests

@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 
-namespace Tindervale.Gameplay.Tests.Combat;
+namespace Tindervale.Gameplay.Tests.Combat.Effects;
 
 public sealed class FieldAndWorldEffectTests
 {

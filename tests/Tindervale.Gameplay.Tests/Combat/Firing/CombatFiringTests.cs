@@ -8,7 +8,7 @@ using Tindervale.Gameplay.Tests.Battle.Enemies;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 
-namespace Tindervale.Gameplay.Tests.Combat;
+namespace Tindervale.Gameplay.Tests.Combat.Firing;
 
 public sealed class CombatFiringTests
 {

@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Tests.Battle.Enemies;
 using Xunit;
 using static Tindervale.Gameplay.Core.Weapons.WeaponTargetingPolicyType;
 
-namespace Tindervale.Gameplay.Tests.Combat;
+namespace Tindervale.Gameplay.Tests.Combat.Firing;
 
 public sealed class TargetingTests
 {

@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 
-namespace Tindervale.Gameplay.Tests.Combat;
+namespace Tindervale.Gameplay.Tests.Combat.Hits;
 
 public sealed class WeaponHitTests
 {

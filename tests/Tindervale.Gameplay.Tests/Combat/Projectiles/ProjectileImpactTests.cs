@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Progression.Perks;
 using Xunit;
 using static Tindervale.Gameplay.Tests.Combat.TestWeapons;
 
-namespace Tindervale.Gameplay.Tests.Combat;
+namespace Tindervale.Gameplay.Tests.Combat.Projectiles;
 
 public sealed class ProjectileImpactTests
 {

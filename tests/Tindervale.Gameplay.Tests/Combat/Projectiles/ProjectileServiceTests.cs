@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Combat.Projectiles;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Combat;
+namespace Tindervale.Gameplay.Tests.Combat.Projectiles;
 
 public sealed class ProjectileServiceTests
 {

@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Debugging;
 using Tindervale.Gameplay.Debugging.DamageTrace;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Debugging;
+namespace Tindervale.Gameplay.Tests.Debugging.DamageTrace;
 
 public sealed class DamageTraceLogTests
 {

@@ -14,7 +14,7 @@ using Tindervale.Gameplay.Run.Checkpoint;
 using Tindervale.Gameplay.Save;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Menu.Shell;
+namespace Tindervale.Client.Tests.Menu.Shell.Startup;
 
 public sealed class MenuStartupFlowServiceTests : IRunProgressPrompt, IMenuOffers, IRatingPrompt, IDisposable
 {

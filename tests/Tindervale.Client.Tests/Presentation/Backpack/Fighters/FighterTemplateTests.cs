@@ -6,7 +6,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Presentation.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack.Fighters;
 
 /// <summary>Walks through all drawn fighters: a missing moment in an animation would silence a weapon for a whole battle.</summary>
 public sealed class FighterTemplateTests

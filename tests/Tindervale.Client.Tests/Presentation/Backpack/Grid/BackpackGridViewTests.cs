@@ -10,7 +10,7 @@ using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Core.Visuals;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Presentation.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack.Grid;
 
 public sealed class BackpackGridViewTests : IDisposable
 {

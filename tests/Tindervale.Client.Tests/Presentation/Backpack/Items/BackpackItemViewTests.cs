@@ -6,7 +6,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Presentation.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack.Items;
 
 public sealed class BackpackItemViewTests : IDisposable
 {

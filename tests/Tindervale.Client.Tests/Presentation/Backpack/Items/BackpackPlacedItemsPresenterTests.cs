@@ -7,7 +7,7 @@ using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Core.Weapons;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Presentation.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack.Items;
 
 public sealed class BackpackPlacedItemsPresenterTests : IDisposable
 {

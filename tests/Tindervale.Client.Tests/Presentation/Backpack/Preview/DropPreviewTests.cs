@@ -10,7 +10,7 @@ using Tindervale.Gameplay.Content.Configs;
 using Tindervale.Gameplay.Core;
 using Xunit;
 
-namespace Tindervale.Client.Tests.Presentation.Backpack;
+namespace Tindervale.Client.Tests.Presentation.Backpack.Preview;
 
 /// <summary>Where the weapon in hand would fall, and what shows it.</summary>
 public sealed class DropPreviewTests : IDisposable

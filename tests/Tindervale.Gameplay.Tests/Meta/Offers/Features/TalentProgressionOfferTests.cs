@@ -5,7 +5,7 @@ using Xunit;
 using static Tindervale.Gameplay.Tests.Meta.Offers.OfferStage;
 using static Tindervale.Gameplay.Tests.Meta.Rewards.TestPlayer;
 
-namespace Tindervale.Gameplay.Tests.Meta.Offers;
+namespace Tindervale.Gameplay.Tests.Meta.Offers.Features;
 
 public sealed class TalentProgressionOfferTests : IDisposable
 {

@@ -4,7 +4,7 @@ using Tindervale.Gameplay.Meta.Offers;
 using Tindervale.Gameplay.Meta.Offers.Registration;
 using Xunit;
 
-namespace Tindervale.Gameplay.Tests.Meta.Offers;
+namespace Tindervale.Gameplay.Tests.Meta.Offers.Registration;
 
 public sealed class OfferContextRegistryTests
 {

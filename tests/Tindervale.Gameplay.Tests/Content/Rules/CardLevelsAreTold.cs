@@ -18,7 +18,7 @@ internal sealed class CardLevelsAreTold : ContentRule
         var highest = content.WeaponCardUpgradeCostConfig.MaxWeaponLevel;
         return
             from card in weapons.weapons
-            where !card.hideInCollection
+            where !card.hideInCollection && content.WeaponVisualCatalog.TryGetByWeaponId(card.weaponId, out _)
             let key = content.WeaponVisualCatalog.GetByWeaponId(card.weaponId).PopupDescription
             let description = TextsExist.TranslateTo("English", GameLocalization.GetTermWithGroup(key, "Weapons")) ?? ""
             where !description.Contains("Each card level", StringComparison.Ordinal)

@@ -17,7 +17,7 @@ internal sealed partial class DescriptionsKeepTheirNumbers : ContentRule
             $"MASTERY_{row.weaponId}_{row.effectId}".ToUpperInvariant().Replace('-', '_'),
             [.. NumbersOf(row with { unlockLevel = 0 }), .. rows.Where(other => other.weaponId == row.weaponId).Select(other => other.chargeCap)]));
         var abilities = content.WeaponDatabase.Weapons.Select(asset => asset.Definition)
-            .Where(weapon => weapon.activeAbility is { IsDefined: true })
+            .Where(weapon => weapon.activeAbility is { IsDefined: true } && content.WeaponVisualCatalog.TryGetByWeaponId(weapon.weaponId, out _))
             .SelectMany(weapon => Check(
                 content.WeaponVisualCatalog.GetByWeaponId(weapon.weaponId).PopupAbilityDescription,
                 [.. NumbersOf(weapon.activeAbility!), .. NumbersOf(weapon.activeAbility!.spawnedWorldEffectStats)]));

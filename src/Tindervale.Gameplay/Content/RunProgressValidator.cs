@@ -1,14 +1,14 @@
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Battle.Shop;
-using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Core.Levels;
 using Tindervale.Gameplay.Core.Weapons;
 using Tindervale.Gameplay.Progression.Perks;
+using Tindervale.Gameplay.Run.Checkpoint;
 using Tindervale.Gameplay.Save.Player;
 
-namespace Tindervale.Gameplay.Run.Checkpoint;
+namespace Tindervale.Gameplay.Content;
 
 /// <summary>
 /// Checks a checkpoint against itself and the content. What older versions of the file lack passes, and so do numbers that

@@ -13,6 +13,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Progression.Perks;
 using Tindervale.Gameplay.Run.Checkpoint;

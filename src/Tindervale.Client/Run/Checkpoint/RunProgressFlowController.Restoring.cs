@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
+using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Run.Checkpoint;
 using Tindervale.Gameplay.Save.Player;
 

@@ -53,9 +53,9 @@ public sealed class OfferContextRegistryTests
 
     [Theory]
     [InlineData("empty", typeof(Other), "Offer context type is already registered: empty.")]
-    [InlineData("New", typeof(Gift), "Offer runtime context type is already registered: Tindervale.Gameplay.Tests.Meta.Offers.OfferContextRegistryTests+Gift.")]
+    [InlineData("New", typeof(Gift), "Offer runtime context type is already registered: Tindervale.Gameplay.Tests.Meta.Offers.Registration.OfferContextRegistryTests+Gift.")]
     [InlineData("New", typeof(string), "Offer context type must be serializable: System.String.")]
-    [InlineData("New", typeof(Picture), "Offer context type cannot contain engine object fields: Tindervale.Gameplay.Tests.Meta.Offers.OfferContextRegistryTests+Picture.")]
+    [InlineData("New", typeof(Picture), "Offer context type cannot contain engine object fields: Tindervale.Gameplay.Tests.Meta.Offers.Registration.OfferContextRegistryTests+Picture.")]
     public void What_cannot_be_saved_cannot_be_registered(string name, Type type, string error) =>
         Assert.Equal(error, Assert.Throws<InvalidOperationException>(() => _contexts.Register(name, type, 1, s_any, null)).Message);
 

@@ -108,13 +108,17 @@ public sealed partial class DailyQuestsPopupWindow : QuestPopupWindow
         while (_questItems.Count < quests.Count)
         {
             var card = Templates.Create(questItemPrefab, _questContent, _objectResolver);
-            card.Name = $"QuestItem_{_questItems.Count}";
             card.Bind(id => QuestClaimRequested?.Invoke(id), id => QuestGoRequested?.Invoke(id));
             _questItems.Add(card);
         }
 
         for (var i = 0; i < _questItems.Count; i++)
         {
+            // A card moves with its quest, or a double click would find the next quest behind the same button.
+            var own = i < quests.Count ? _questItems.FindIndex(i, card => card.QuestId == quests[i].QuestId) : -1;
+            if (own > i) (_questItems[i], _questItems[own]) = (_questItems[own], _questItems[i]);
+            _questItems[i].Transform.SiblingIndex = i;
+            _questItems[i].Name = $"QuestItem_{i}";
             _questItems[i].Object.SetActive(i < quests.Count);
             if (i < quests.Count) _questItems[i].Render(quests[i]);
         }

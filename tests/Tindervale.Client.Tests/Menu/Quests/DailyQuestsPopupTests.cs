@@ -46,6 +46,24 @@ public sealed class DailyQuestsPopupTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_claims_one_quest()
+    {
+        Finish([.. Today]);
+        _stage.Open<DailyQuestsPopupWindow>();
+        var place = _stage.Game.PlaceOf("ActionButton");
+
+        Assert.Equal([1, 1, 2], [ClickAfter(0), ClickAfter(6), ClickAfter(40)]);
+
+        int ClickAfter(int frames)
+        {
+            _stage.Game.Step(frames);
+            _stage.Game.Press(place);
+            _stage.Game.Release();
+            return Today.Count(quest => Quests.IsQuestClaimed(QuestProgramType.Daily, quest.Id));
+        }
+    }
+
+    [Fact]
     public void Claiming_all_counts_the_points_first_and_sums_up_the_rewards()
     {
         Finish([.. Today]);

@@ -74,10 +74,12 @@ def helper_marks(name, colour, sign, corner):
     def disc(width):
         return f'<circle r="11.5" fill="{colour}" stroke="{INK}" stroke-width="{width}"/>'
 
+    # Each kind keeps to the quarter at its badge's corner, since several auras can share a cell.
+    quarter = ' '.join(f'{int(value) * 0.46:.0f}' for value in corner.split())
     write('rally-' + name, '-15 -15 30 30', disc(2.4), body(sign, '#FFF'))
     write('aura-' + name, '-52 -52 104 104',
           '<g id="lining" data-pivot="0 0">',
           f'<rect x="-41" y="-41" width="82" height="82" rx="14" fill="{colour}" fill-opacity=".2"'
           f' stroke="{colour}" stroke-opacity=".75" stroke-width="3.6"/>',
-          f'<path d="{sign}" transform="scale(2.2)" fill="{colour}" opacity=".7"/>', '</g>',
+          f'<path d="{sign}" transform="translate({quarter}) scale(1.8)" fill="{colour}" opacity=".7"/>', '</g>',
           f'<g id="badge" data-pivot="{corner}">', f'<g transform="translate({corner})">{disc(3)}{body(sign, "#FFF")}</g>', '</g>')

@@ -73,9 +73,17 @@ public static class BattleFieldTemplates
     private static SceneObject BuildBubble()
     {
         var bubble = new SceneObject();
-        var look = bubble.Transform.AddPicture("effects/status-immune", 100, new Vector2(0f, 0.72f));
+        var middle = new Vector2(0f, 0.72f);
+        var look = bubble.Transform.AddPicture("effects/status-immune", 100, middle);
+        List<SpriteRenderer> parts = [look];
         bubble.Add<Animator>(a => a.Controller = new AnimatorController().Layer("Base", l => l.State("Float", new Clip(1.2f, loop: true)
-            .Scale(look.Transform, static t => new Vector2(1.95f + 0.05f * MathF.Sin(t * MathF.Tau), 1.95f - 0.05f * MathF.Sin(t * MathF.Tau))))));
+            .Scale(look.Transform, static t => new Vector2(1.95f + 0.05f * MathF.Sin(t * MathF.Tau), 1.95f - 0.05f * MathF.Sin(t * MathF.Tau)))
+            .Track(_ =>
+            {
+                // It is wider than the boss, so it gives way to the window's edge by itself.
+                look.Transform.LocalPosition = new Vector3(middle, 0f);
+                look.Transform.Position += new Vector3(MonsterFit.Lean(parts), 0f);
+            }))));
         return bubble;
     }
 

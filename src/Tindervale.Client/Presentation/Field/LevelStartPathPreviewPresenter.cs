@@ -134,6 +134,9 @@ public sealed class LevelStartPathPreviewPresenter
     {
         var arrow = new ArrowRuntime(TakeView());
         arrow.View.Object.SetActive(true);
+
+        // The first segment leads from outside the field to the door, and arrows come out of the door.
+        arrow.View.SetVisible(false);
         arrow.View.SetPose(_worldPathPoints[0], GetDirection(0));
         _activeArrows.Add(arrow);
         _remainingArrowSpawns--;
@@ -172,6 +175,7 @@ public sealed class LevelStartPathPreviewPresenter
             way -= rest;
             arrow.SegmentIndex++;
             arrow.SegmentProgress = 0f;
+            arrow.View.SetVisible(true);
             if (length > 0f) arrow.View.SetPose(_worldPathPoints[arrow.SegmentIndex], GetDirection(arrow.SegmentIndex));
             arrow.HasFinished = arrow.SegmentIndex >= _segmentLengths.Length;
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Core;
+using Tindervale.Engine.Objects;
 
 namespace Tindervale.Client.Presentation.Field;
 
@@ -7,6 +8,10 @@ namespace Tindervale.Client.Presentation.Field;
 public sealed class PathPreviewArrowView : SceneComponentBase
 {
     private const float DirectionEpsilon = 1e-4f;
+
+    internal SceneObject? picture;
+
+    public void SetVisible(bool isVisible) => picture?.SetActive(isVisible);
 
     /// <summary>A direction of no length leaves the arrow turned as it is.</summary>
     public void SetPose(Vector3 worldPosition, Vector2 direction)

@@ -17,8 +17,8 @@ internal static class RoadTemplates
     public static Template<PathPreviewArrowView> Arrow { get; } = new("effects/path-arrow", () =>
     {
         var arrow = new SceneObject();
-        arrow.Add<PathPreviewArrowView>();
         var picture = arrow.Transform.AddPicture("effects/path-arrow", BattleOrder.PathPreview);
+        arrow.Add<PathPreviewArrowView>(view => view.picture = picture.Object);
         arrow.Add<Animator>(a => a.Controller = new AnimatorController().Layer("Base", l => l
             .State("Run", new Clip(0.4f, loop: true).Scale(picture.Transform, static t => new Vector2(1.1f, 1.1f + 0.15f * MathF.Sin(t * MathF.Tau))))));
         return arrow;

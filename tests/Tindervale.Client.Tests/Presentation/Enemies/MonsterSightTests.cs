@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.Json;
 using SkiaSharp;
+using Tindervale.Client.Presentation.Field;
 using Tindervale.Client.Presentation.Tooltips;
 using Tindervale.Client.Tests.Presentation.Field;
 using Tindervale.Client.Tests.Run;
@@ -39,6 +40,9 @@ public sealed class MonsterSightTests
             var enemy = scene.Spawn(unit.definition.unitId, 0f);
             enemy.SetDebugCurrentHp(enemy.MaxHp / 2);
             enemy.SetDebugImmobile(false);
+
+            // Shows the soap bubble of the boss that has one.
+            enemy.SetNegativeEffectImmunity(1000f);
             scene.Step(3, 0.1f);
         }
 
@@ -53,6 +57,20 @@ public sealed class MonsterSightTests
         }
 
         Assert.True(hidden.Count == 0, string.Join('\n', hidden));
+    }
+
+    [Theory]
+    [MemberData(nameof(Layouts))]
+    public void The_arrows_that_show_the_road_come_out_of_the_door(string layout)
+    {
+        using var scene = new BattleFieldScene(layout);
+        scene.Enemies.PlayLevelStartPathPreview(arrowCount: 1, spawnInterval: 0f, arrowSpeed: 1f);
+        var arrow = scene.Settings.roots.enemyRoadRoot!.Object.Find<PathPreviewArrowView>()!.Object;
+
+        scene.Step(9, 0.1f);
+        Assert.Null(arrow.Find<SpriteRenderer>());
+        scene.Step(2, 0.1f);
+        Assert.NotNull(arrow.Find<SpriteRenderer>());
     }
 
     /// <summary>A door is seen from the front: whoever left it upwards would come out behind it.</summary>

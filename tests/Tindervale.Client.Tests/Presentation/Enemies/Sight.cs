@@ -46,8 +46,9 @@ internal sealed class Sight
                 var area = part.Bounds.Grow(-Slack);
                 if (!_window.Contains(area.Min) || !_window.Contains(area.Max)) yield return $"{view.Name}: {part.Name} is cut off";
 
-                // The fence, and what hangs on it, stands in front of the last cells of the road.
-                if (area.Center.Y < 2f) continue;
+                // The fence, and what hangs on it, stands in front of the last cells of the road. The box around the soap
+                // bubble reaches down to it from further up.
+                if (area.Center.Y < 2f || part.Name == "status-immune") continue;
                 foreach (var cover in _covers.Where(cover => cover.Area.Touches(area))) yield return $"{view.Name}: {part.Name} is under {cover.Name}";
             }
         }

@@ -7,8 +7,8 @@ public static class CalendarDay
 {
     private const string KeyFormat = "yyyy-MM-dd";
 
-    /// <summary>A day further ahead than this was written by a wrong clock, and nobody waits for it.</summary>
-    private static readonly TimeSpan s_longestWait = TimeSpan.FromDays(7);
+    /// <summary>No journey takes a player back further than this. A day beyond was written by a wrong clock, and nobody waits for it.</summary>
+    private static readonly TimeSpan s_longestWait = TimeSpan.FromDays(1);
 
     public static string KeyOf(DateTime day) => day.ToString(KeyFormat, CultureInfo.InvariantCulture);
 

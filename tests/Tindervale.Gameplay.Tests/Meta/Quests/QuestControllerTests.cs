@@ -78,12 +78,15 @@ public sealed class QuestControllerTests : IDisposable
         _now = s_firstDay.AddDays(2);
         Assert.Equal((0, "2026-05-12"), (quests.GetActivityPoints(QuestProgramType.Daily), State.DailyCycleKey));
 
-        // A clock that was years ahead is not waited for.
-        _now = s_firstDay.AddYears(9);
-        quests.GetActiveQuests(QuestProgramType.Daily);
-        _now = s_firstDay.AddDays(3);
-        quests.GetActiveQuests(QuestProgramType.Daily);
-        Assert.Equal("2026-05-13", State.DailyCycleKey);
+        // A clock that was ahead is not waited for.
+        foreach (var ahead in new[] { 3000, 5 })
+        {
+            _now = s_firstDay.AddDays(ahead);
+            quests.GetActiveQuests(QuestProgramType.Daily);
+            _now = s_firstDay.AddDays(3);
+            quests.GetActiveQuests(QuestProgramType.Daily);
+            Assert.Equal("2026-05-13", State.DailyCycleKey);
+        }
     }
 
     [Fact]

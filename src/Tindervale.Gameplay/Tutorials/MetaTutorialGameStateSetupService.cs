@@ -8,14 +8,13 @@ namespace Tindervale.Gameplay.Tutorials;
 
 /// <summary>
 /// Sees to it that the tutorial about upgrades finds a weapon that can be upgraded, and the player what two upgrades of it
-/// cost. It only fills up, so that preparing again gives nothing twice, and it takes no level from a weapon that the player
-/// has raised by himself.
+/// cost. It only fills up, so that preparing again gives nothing twice, and it takes neither level nor kills from a weapon that
+/// the player has used by himself.
 /// </summary>
 public sealed class MetaTutorialGameStateSetupService
 {
     private const string UpgradePawnTutorialId = "upgrade_pawn";
     private const string TutorialWeaponId = "TheBoy";
-    private const int TutorialWeaponLevel = 0;
 
     private readonly CollectionsDomainService _collectionsDomainService;
     private readonly WalletDomainService _walletDomainService;
@@ -41,12 +40,10 @@ public sealed class MetaTutorialGameStateSetupService
         if (!string.Equals(definition?.TutorialId, UpgradePawnTutorialId, StringComparison.OrdinalIgnoreCase)) return;
         _collectionsDomainService.UnlockWeapon(TutorialWeaponId);
         var weapon = _collectionsDomainService.GetWeaponState(TutorialWeaponId);
-        var level = Math.Max(TutorialWeaponLevel, weapon?.Level ?? 0);
+        var level = weapon?.Level ?? 0;
         var nextLevel = level + 1;
         var requiredXp = _progressionService.GetRequiredXpForNextLevel(level);
-        _collectionsDomainService.TrySetWeaponLevel(TutorialWeaponId, level);
-        _collectionsDomainService.TrySetWeaponXp(
-            TutorialWeaponId, level == TutorialWeaponLevel ? requiredXp : Math.Max(requiredXp, weapon?.Xp ?? 0));
+        _collectionsDomainService.TrySetWeaponXp(TutorialWeaponId, Math.Max(requiredXp, weapon?.Xp ?? 0));
         EnsureCurrency(
             GameConstants.CurrencyIds.Soft, _progressionService.GetUpgradeCost(level) + _progressionService.GetUpgradeCost(nextLevel));
         EnsureCurrency(GameConstants.CurrencyIds.TrainingTicket, _progressionService.GetRequiredXpForNextLevel(nextLevel));

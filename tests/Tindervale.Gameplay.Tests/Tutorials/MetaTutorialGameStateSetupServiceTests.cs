@@ -39,15 +39,17 @@ public sealed class MetaTutorialGameStateSetupServiceTests : IDisposable
     }
 
     /// <summary>A tutorial that was interrupted begins anew; what the player has paid for since stays his.</summary>
-    [Fact]
-    public void A_weapon_that_the_player_has_raised_keeps_its_level()
+    [Theory]
+    [InlineData(0, 114)]
+    [InlineData(2, 250)]
+    public void A_weapon_that_the_player_has_used_keeps_its_level_and_its_kills(int level, int coins)
     {
         _player.Collections.UnlockWeapon("TheBoy");
-        _player.Collections.TrySetWeaponLevel("TheBoy", 2);
+        _player.Collections.TrySetWeaponLevel("TheBoy", level);
         _player.Collections.TrySetWeaponXp("TheBoy", 50);
         _setup.PrepareBeforeStart(new MetaTutorialDefinition { tutorialId = "upgrade_pawn" });
         var weapon = _player.Collections.GetWeaponState("TheBoy")!;
-        Assert.Equal((2, 50, 250), (weapon.Level, weapon.Xp, _player.Has("soft")));
+        Assert.Equal((level, 50, coins), (weapon.Level, weapon.Xp, _player.Has("soft")));
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed partial class MainMenuPresenter : WindowPresenter<MainMenuView, Em
         Window.WaveRewardsBar.ClaimRewardButtonClicked += HandleClaimRewardButtonClicked;
         Window.WaveRewardsBar.RewardClaimRequested += HandleRewardClaimRequested;
         Window.DailyQuestBar.RewardClaimRequested += HandleDailyQuestRewardClaimRequested;
-        Window.DailyQuestBar.DayChanged += RefreshDailyQuestPresentation;
+        Window.DailyQuestBar.DayChanged += HandleDayChanged;
         _metaStateChangedSubscription = _metaStateChangeNotifier.Changed.Subscribe(HandleMetaStateChanged);
         _metaShopService.StateChanged += HandleMetaShopStateChanged;
         _battlePassService.Changed += RenderBattlePassButton;
@@ -108,6 +108,13 @@ public sealed partial class MainMenuPresenter : WindowPresenter<MainMenuView, Em
             || _questController.GetActiveDailyMilestones()
                 .Any(milestone => _questController.CanClaimMilestone(QuestProgramType.Daily, milestone.Id));
         Window.RenderQuestButtons(_questController.PlayerDay, _questController.IsBeginnerEventAvailable, hasRewards);
+    }
+
+    private void HandleDayChanged()
+    {
+        RefreshDailyQuestPresentation();
+        RenderQuestButtons();
+        _metaShopService.RefreshPresentation();
     }
 
     private void HandleMetaStateChanged(MetaStateChangeSet changes)

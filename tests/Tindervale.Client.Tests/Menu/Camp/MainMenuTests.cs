@@ -95,6 +95,26 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal("Задания", button.Object.Find<TextLabel>()!.Text);
     }
 
+    [Fact]
+    public void Markers_follow_a_day_that_begins_in_the_open_camp()
+    {
+        var quests = _stage.Game.Resolve<QuestController>();
+        quests.ReportProgress(QuestEventType.BattleStarted, 1, "");
+        var shop = _stage.Game.Resolve<MetaShopService>();
+        foreach (var item in shop.Sections.SelectMany(section => section.Items)) shop.TryClaimFree(item.Id);
+        shop.RefreshPresentation();
+        _stage.Game.Step(2);
+        Assert.Equal((true, false), Markers());
+
+        _stage.Game.SetWallClock(Clock.UtcNow.AddDays(1));
+        _stage.Game.Step(70);
+        Assert.Equal((false, true), Markers());
+
+        (bool Quests, bool Shop) Markers() => (
+            All<QuestMenuButton>()[0].GreenMarker.ActiveSelf,
+            _stage.Shell.footerController!.tabs.Find(tab => tab.id == "Shop")!.inactiveStateMarker!.ActiveSelf);
+    }
+
     [Theory]
     [InlineData(0, "DailyQuestsPopup")]
     [InlineData(2, "AutoGrind")]

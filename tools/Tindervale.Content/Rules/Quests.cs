@@ -12,8 +12,9 @@ internal static class Quests
     /// <summary>Targets that the first levels could not meet.</summary>
     private static readonly Dictionary<(QuestProgramType Program, int Id), int> s_targets = new()
     {
-        [(QuestProgramType.Daily, 40)] = 8,
-        [(QuestProgramType.Daily, 42)] = 10,
+        [(QuestProgramType.Daily, 20)] = 5,
+        [(QuestProgramType.Daily, 40)] = 6,
+        [(QuestProgramType.Daily, 42)] = 8,
         [(QuestProgramType.Beginner, 41)] = 10,
         [(QuestProgramType.DailyFTUE, 6)] = 7,
         [(QuestProgramType.DailyFTUE, 7)] = 40000,

@@ -121,7 +121,7 @@ public sealed class TalentWindowTests : IDisposable
     [InlineData("primary_1_1", "+1.2% damage for all fighters.")]
     [InlineData("secondary_1_0", "+0.05% damage to a monster for each electric charge on it.")]
     [InlineData("secondary_1_1", "Monsters can be slowed by 1% more.")]
-    [InlineData("secondary_2_0", "Each corrosion charge strips 0.025% more armour.")]
+    [InlineData("secondary_2_0", "The Mad Chemist's corrosion charges strip 0.025% more armour each.")]
     public void A_talent_says_how_much_it_gives(string nodeId, string description)
     {
         Open(soft: 50);

@@ -33,6 +33,7 @@ public class MenuLifetimeScope : ScopeComponent
             ?? throw new UnassignedFieldException("MenuShell prefab does not contain MetaRouter.")).SingleInstance().ExternallyOwned();
         services.RegisterType<ShopRewardSummary>().SingleInstance();
         services.RegisterType<MetaRedirectService>().SingleInstance();
+        services.RegisterType<MenuPlaces>().SingleInstance();
         services.Register(static c => c.Resolve<MenuShell>().ScreenService
             ?? throw new UnassignedFieldException("MenuShell ScreenService was not created.")).SingleInstance().ExternallyOwned();
     }

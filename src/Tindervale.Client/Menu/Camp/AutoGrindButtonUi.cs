@@ -10,7 +10,6 @@ namespace Tindervale.Client.Menu.Camp;
 /// <summary>Leads to the mine, and shows when its cart is full.</summary>
 public sealed class AutoGrindButtonUi : CampButton
 {
-    private const int UnlockCompletedLevelNumber = AutoGrindService.UnlockLevelNumber - 1;
     private const double ShortestWaitSeconds = 1;
 
     /// <summary>Keeps the mine closed whatever the player has reached.</summary>
@@ -23,7 +22,7 @@ public sealed class AutoGrindButtonUi : CampButton
 
     protected override string Caption => IsOpen || _forceDisable
         ? GameLocalization.GetText(LocalizationKeys.Weapons.MINE)
-        : GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.COMPLETE_LEVEL0), UnlockCompletedLevelNumber);
+        : GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.COMPLETE_LEVEL0), AutoGrindService.UnlockCompletedLevelCount);
 
     /// <summary>Shows whether the mine is open and full. Returns the seconds until the next refresh is due.</summary>
     public double RefreshAvailability()

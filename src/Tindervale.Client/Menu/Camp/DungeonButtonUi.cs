@@ -12,25 +12,15 @@ public sealed class DungeonButtonUi : CampButton
     [Inject(Optional = true)]
     private readonly MetaGameActivityManager? _activityManager = null;
 
-    private int _unlockCompletedLevelCount;
-
     /// <summary>Raised with the id of the window to open.</summary>
     public event Action<string>? WindowOpenRequested;
 
     protected override string Caption => IsOpen
         ? GameLocalization.GetText(LocalizationKeys.Common.DUNGEON)
-        : GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.COMPLETE_LEVEL0), _unlockCompletedLevelCount);
+        : GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.COMPLETE_LEVEL0), _activityManager?.UnlockCompletedLevelCount ?? 0);
 
-    protected override void OnEnable()
-    {
-        var activities = _activityManager?.ActivityControllers ?? [];
-        _unlockCompletedLevelCount = activities
-            .Select(static activity => activity.UnlockCompletedLevelCount)
-            .Where(static count => count > 0)
-            .DefaultIfEmpty()
-            .Min();
-        Show(activities.Any(activity => activity.IsAvailable()), hasMarker: false);
-    }
+    protected override void OnEnable() =>
+        Show(_activityManager?.ActivityControllers.Any(activity => activity.IsAvailable()) == true, hasMarker: false);
 
     protected override void HandleClicked() => WindowOpenRequested?.Invoke(ActivitiesWindowId);
 }

@@ -19,6 +19,7 @@ public sealed class NotEnoughPresenter : WindowPresenter<NotEnoughView, NotEnoug
     [Inject] private readonly RewardVisualService _rewardVisualService = null!;
     [Inject] private readonly AnalyticsService _analyticsService = null!;
     [Inject] private readonly MetaRedirectService _metaRedirectService = null!;
+    [Inject] private readonly MenuPlaces _menuPlaces = null!;
 
     private string _sourceKey = "";
     private bool _redirectingToShop;
@@ -28,10 +29,17 @@ public sealed class NotEnoughPresenter : WindowPresenter<NotEnoughView, NotEnoug
     protected override void OnOpening(NotEnoughWindowArgs? args)
     {
         _sourceKey = args?.SourceKey ?? "";
-        Window.Render(_sourceKey, args?.RewardKind ?? RewardKind.Currency, args?.RewardId ?? "", _rewardVisualService);
+        Window.Render(_sourceKey, args?.RewardKind ?? RewardKind.Currency, args?.RewardId ?? "", _rewardVisualService, GetLevelToWin);
     }
 
     protected override void OnDisposed() => Window.ShopRequested -= HandleShopRequested;
+
+    private int GetLevelToWin(CurrencySourceType source) => source switch
+    {
+        CurrencySourceType.Dungeon => _menuPlaces.GetLevelToWin(MenuPlace.Dungeons),
+        CurrencySourceType.Mine => _menuPlaces.GetLevelToWin(MenuPlace.Mine),
+        _ => 0,
+    };
 
     private void HandleShopRequested()
     {

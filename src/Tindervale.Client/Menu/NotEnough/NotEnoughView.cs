@@ -32,16 +32,15 @@ public sealed class NotEnoughView : BaseWindow
 
     public event Action? ShopRequested;
 
-    public void Render(string currencyId, RewardVisualService rewardVisualService) =>
-        Render(currencyId, RewardKind.Currency, currencyId, rewardVisualService);
-
-    public void Render(string sourceKey, RewardKind rewardKind, string rewardId, RewardVisualService rewardVisualService)
+    /// <param name="getLevelToWin">Returns the level that opens a source; 0 if it is open.</param>
+    public void Render(
+        string sourceKey, RewardKind rewardKind, string rewardId, RewardVisualService rewardVisualService, Func<CurrencySourceType, int> getLevelToWin)
     {
         Lifetime.DestroyChildren(_contentItem);
         if (rewardVisualService.TryGetSpriteData(rewardKind, rewardId, out var spriteData)) _mainCurrencyImageAdapter.SetSprite(spriteData);
         else Log.Warning($"NotEnoughView could not resolve reward sprite for '{rewardKind}:{rewardId}'.", this);
         _needText.Term = _sourceTemplatesByCurrency.ContainsKey(sourceKey) ? $"Camp/NEED_{sourceKey.ToUpperInvariant()}" : "Camp/NOT_ENOUGH";
-        _shopToggle.SetActiveMode(CreateSources(sourceKey));
+        _shopToggle.SetActiveMode(CreateSources(sourceKey, getLevelToWin));
         _uiForceRebuilder.ForceRebuild();
     }
 
@@ -105,7 +104,7 @@ public sealed class NotEnoughView : BaseWindow
     }
 
     /// <summary>Creates the source rows. Returns whether the shop is among them.</summary>
-    private bool CreateSources(string sourceKey)
+    private bool CreateSources(string sourceKey, Func<CurrencySourceType, int> getLevelToWin)
     {
         if (!_sourceTemplatesByCurrency.TryGetValue(sourceKey, out var sources))
         {
@@ -114,7 +113,13 @@ public sealed class NotEnoughView : BaseWindow
         }
 
         var hasShop = false;
-        foreach (var source in sources) hasShop |= Templates.Create(source, _contentItem).SourceType == CurrencySourceType.Shop;
+        foreach (var source in sources)
+        {
+            var row = Templates.Create(source, _contentItem);
+            if (getLevelToWin(row.SourceType) is var level and > 0) row.ShowClosed(level);
+            hasShop |= row.SourceType == CurrencySourceType.Shop;
+        }
+
         return hasShop;
     }
 

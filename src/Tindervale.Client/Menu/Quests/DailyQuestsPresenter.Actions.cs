@@ -1,4 +1,5 @@
 using Tindervale.Client.Menu.AutoGrind;
+using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.UI.Rewards;
 using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
@@ -48,14 +49,19 @@ public sealed partial class DailyQuestsPresenter
         GoToAsync(quest?.EventType).Forget(Window);
     }
 
-    /// <summary>Most quests are done in battles, which begin in the camp right below the popup.</summary>
+    /// <summary>
+    /// Most quests are done in battles, which begin in the camp right below the popup. Battles also open the places that are
+    /// still closed.
+    /// </summary>
     private Task GoToAsync(QuestEventType? eventType) => eventType switch
     {
-        QuestEventType.MiningAutoRewardCollected => GoToPopupAsync(AutoGrindPopupArgs.WindowId, AutoGrindPopupArgs.Mining),
-        QuestEventType.InstantMiningRewardCollected => GoToPopupAsync(AutoGrindPopupArgs.WindowId, AutoGrindPopupArgs.Instant),
-        QuestEventType.DungeonEntered => GoToPopupAsync(ActivitiesPopupId, EmptyWindowArgs.Instance),
+        QuestEventType.MiningAutoRewardCollected when _menuPlaces.IsOpen(MenuPlace.Mine) =>
+            GoToPopupAsync(AutoGrindPopupArgs.WindowId, AutoGrindPopupArgs.Mining),
+        QuestEventType.InstantMiningRewardCollected when _menuPlaces.IsOpen(MenuPlace.Mine) =>
+            GoToPopupAsync(AutoGrindPopupArgs.WindowId, AutoGrindPopupArgs.Instant),
+        QuestEventType.DungeonEntered when _menuPlaces.IsOpen(MenuPlace.Dungeons) => GoToPopupAsync(ActivitiesPopupId, EmptyWindowArgs.Instance),
         QuestEventType.PawnUpgraded => GoToSectionAsync(CollectionSectionId),
-        QuestEventType.TalentUpgraded => GoToSectionAsync(TalentSectionId),
+        QuestEventType.TalentUpgraded when _menuPlaces.IsOpen(MenuPlace.Talents) => GoToSectionAsync(TalentSectionId),
         _ => LeaveAsync(),
     };
 

@@ -30,6 +30,7 @@ public sealed partial class DailyQuestsPresenter : WindowPresenter<DailyQuestsPo
     [Inject] private readonly DateTimeService _dateTimeService = null!;
     [Inject] private readonly RewardedAdsService _rewardedAdsService = null!;
     [Inject] private readonly AnalyticsService _analyticsService = null!;
+    [Inject] private readonly MenuPlaces _menuPlaces = null!;
     [Inject(Optional = true)] private readonly MenuShell? _menuShell = null;
     [Inject(Optional = true)] private readonly MetaRouter? _metaRouter = null;
 

@@ -24,6 +24,10 @@ public sealed class MetaGameActivityManager : IDisposable
 
     public IReadOnlyList<BaseActivityController> ActivityControllers => _activityControllers;
 
+    /// <summary>Levels of the main campaign that must be completed before the first side mode opens.</summary>
+    public int UnlockCompletedLevelCount =>
+        _activityControllers.Select(static activity => activity.UnlockCompletedLevelCount).DefaultIfEmpty().Min();
+
     public bool TryGetController(string? activityId, [NotNullWhen(true)] out BaseActivityController? controller)
     {
         controller = null;

@@ -37,7 +37,7 @@ public sealed partial class AutoGrindService
 
     public void DebugSetFullRewardReady()
     {
-        _projectSaveState.CurrentLevelIndex = Math.Max(UnlockLevelNumber - 1, _projectSaveState.CurrentLevelIndex);
+        _projectSaveState.CurrentLevelIndex = Math.Max(UnlockCompletedLevelCount, _projectSaveState.CurrentLevelIndex);
         DebugSetLastClaimMinutesAgo(AccumulationMinutes);
     }
 

@@ -14,6 +14,7 @@ namespace Tindervale.Gameplay.Meta.AutoGrind;
 public sealed partial class AutoGrindService
 {
     public const int UnlockLevelNumber = 7;
+    public const int UnlockCompletedLevelCount = UnlockLevelNumber - 1;
     public const int AccumulationHours = 4;
     public const int AccumulationMinutes = AccumulationHours * 60;
     public const long AccumulationTicks = AccumulationHours * TimeSpan.TicksPerHour;

@@ -3,6 +3,7 @@ using Tindervale.Client.Menu.NotEnough;
 using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Menu.NotEnough;
@@ -17,13 +18,26 @@ public sealed class NotEnoughTests : IDisposable
     public void Each_opening_lists_its_own_sources()
     {
         Open(new NotEnoughWindowArgs("squad_token_frost"));
-        Assert.Equal("Dungeon Mine", Sources());
+        Assert.Equal("Battle Dungeon Mine", Sources());
         Assert.NotNull(_menu.Game.Find<Engine.UI.Button>("GotItButton"));
         _menu.Game.Click("GotItButton");
         _menu.Game.Step(20);
         Open(new NotEnoughWindowArgs("weapon_card", RewardKind.WeaponCard, "Iceman"));
-        Assert.Equal("Shop Battle", Sources());
+        Assert.Equal("Battle Shop", Sources());
         Assert.Null(_menu.Game.Find<Engine.UI.Button>("GotItButton"));
+    }
+
+    [Theory]
+    [InlineData(0, "Win level 10", "Win level 6")]
+    [InlineData(6, "Win level 10")]
+    [InlineData(10)]
+    public void A_closed_source_says_when_it_opens(int wonLevels, params string[] notes)
+    {
+        _menu.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = wonLevels;
+        Open(new NotEnoughWindowArgs("squad_token_frost"));
+        var texts = new List<Engine.UI.TextLabel>();
+        _menu.Game.Find<NotEnoughView>()!.Object.FindAll(texts);
+        Assert.Equal(notes, texts.Select(text => text.Text).Where(text => text.StartsWith("Win level", StringComparison.Ordinal)));
     }
 
     [Fact]

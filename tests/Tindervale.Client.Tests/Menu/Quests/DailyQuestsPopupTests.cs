@@ -7,6 +7,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Core.Localization;
 using Tindervale.Gameplay.Meta.Quests;
+using Tindervale.Gameplay.Save.Player;
 using Tindervale.Gameplay.Services.Audio;
 using Xunit;
 
@@ -95,10 +96,13 @@ public sealed class DailyQuestsPopupTests : IDisposable
     }
 
     [Theory]
-    [InlineData(QuestEventType.PawnUpgraded, "Collection")]
-    [InlineData(QuestEventType.EnemyKilled, "MainMenu")]
-    public void A_quest_leads_to_where_it_is_done(QuestEventType type, string section)
+    [InlineData(QuestEventType.PawnUpgraded, 0, "Collection")]
+    [InlineData(QuestEventType.EnemyKilled, 0, "MainMenu")]
+    [InlineData(QuestEventType.TalentUpgraded, 2, "MainMenu")]
+    [InlineData(QuestEventType.TalentUpgraded, 3, "Talent")]
+    public void A_quest_leads_to_where_it_is_done_or_to_the_battles_that_open_it(QuestEventType type, int wonLevels, string section)
     {
+        _stage.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = wonLevels;
         _stage.Open<DailyQuestsPopupWindow>();
         var cards = new List<DailyQuestItemView>();
         _stage.Game.Find<DailyQuestsPopupWindow>()!.Object.FindAll(cards);

@@ -45,6 +45,9 @@ public sealed class MenuWindowPictures
         Picture<NotEnoughView>("not-enough-soft", new NotEnoughWindowArgs("soft"));
         Picture<NotEnoughView>("not-enough-token", new NotEnoughWindowArgs("squad_token_frost"));
         Picture<NotEnoughView>("not-enough-card", new NotEnoughWindowArgs("weapon_card", RewardKind.WeaponCard, "Sniper"));
+        stage.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = 2;
+        Picture<NotEnoughView>("not-enough-closed", new NotEnoughWindowArgs("squad_token_physical"));
+        stage.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = 14;
         Picture<AutoGrindPopupView>("mine-empty", AutoGrindPopupArgs.Mining);
         stage.Game.Resolve<AutoGrindService>().DebugSetLastClaimMinutesAgo(100);
         Picture<AutoGrindPopupView>("mine", AutoGrindPopupArgs.Mining);

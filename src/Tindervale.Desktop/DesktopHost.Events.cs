@@ -31,6 +31,12 @@ internal sealed partial class DesktopHost
                 _window.Resize();
                 break;
 
+            case SDL_EventType.SDL_EVENT_RENDER_DEVICE_RESET:
+            case SDL_EventType.SDL_EVENT_RENDER_DEVICE_LOST:
+                _window.RenewScreen();
+                if (IsInBackground) DrawAgain();
+                break;
+
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED when IsInBackground:
                 // Something lay over the resting window: its picture may be gone.
                 DrawAgain();

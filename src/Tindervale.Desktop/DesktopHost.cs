@@ -80,7 +80,7 @@ internal sealed partial class DesktopHost : GameHost
 
     protected override void EndPicture()
     {
-        _window.End();
+        if (!_window.End()) DrawAgain();
         _window.TakeText(DeveloperGui.WantsText);
     }
 
@@ -112,7 +112,7 @@ internal sealed partial class DesktopHost : GameHost
     /// <summary>Redraws the picture without running a frame.</summary>
     private void DrawAgain()
     {
-        EngineLoop.Draw(_window.Begin());
-        _window.End();
+        do EngineLoop.Draw(_window.Begin());
+        while (!_window.End());
     }
 }

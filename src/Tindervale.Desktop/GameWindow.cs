@@ -18,29 +18,23 @@ internal sealed unsafe class GameWindow : IDisposable
     private const int Height = 1110;
     private const float Ratio = Engine.Drawing.Screen.Width / Engine.Drawing.Screen.Height;
 
-    private readonly SDL_Window* _window;
-    private readonly IScreen _screen;
+    /// <summary>What a graphics card must have shown to get another chance.</summary>
+    private const int PicturesToTrust = 300;
 
+    private SDL_Window* _window;
+    private IScreen _screen;
     private SKRectI _picture;
+
+    /// <summary>Pictures shown since the screen was opened.</summary>
+    private int _shown;
 
     public GameWindow()
     {
         // Without this a plain window is drawn through a slow copy on the graphics card.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-        GlScreen.Prepare();
-        _window = Create(SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        IScreen? screen = _window == null ? null : GlScreen.TryOpen(_window);
-        if (screen is null)
-        {
-            if (_window != null) SDL_DestroyWindow(_window);
-            _window = Create(0);
-            if (_window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
-            screen = new RasterScreen(_window);
-        }
-
-        _screen = screen;
-        SDL_SetWindowAspectRatio(_window, Ratio, Ratio);
-        SDL_SetWindowMinimumSize(_window, Width / 3, Height / 3);
+        var (width, height) = FirstSize();
+        _window = Create(width, height, CardScreen.WindowFlags);
+        _screen = (_window == null ? null : CardScreen.TryOpen(_window)) ?? (IScreen)OpenWithoutCard(width, height);
         PlacePicture();
         SDL_ShowWindow(_window);
     }
@@ -72,7 +66,33 @@ internal sealed unsafe class GameWindow : IDisposable
         return new DrawTarget(_screen.Surface, _picture);
     }
 
-    public void End() => _screen.Show();
+    /// <summary>Shows the picture. Returns false if the graphics card has lost it: then it has to be drawn once more.</summary>
+    public bool End()
+    {
+        if (_screen.Show())
+        {
+            _shown++;
+            return true;
+        }
+
+        RenewScreen();
+        return false;
+    }
+
+    /// <summary>
+    /// Starts again after the graphics card has failed, was reset or taken away, which nothing on it survives. One that does not
+    /// last for some seconds is given up.
+    /// </summary>
+    public void RenewScreen()
+    {
+        _screen.Dispose();
+        _screen = (_shown >= PicturesToTrust ? CardScreen.TryOpen(_window) : null) ?? (IScreen)ReplaceWindow();
+        _shown = 0;
+        PlacePicture();
+
+        // Told so by a failure, we need not hear of it again.
+        SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_RENDER_DEVICE_RESET, (uint)SDL_EventType.SDL_EVENT_RENDER_DEVICE_LOST);
+    }
 
     /// <summary>Turns a place in the window into reference units of the picture.</summary>
     public Vector2 ToPicture(float x, float y)
@@ -100,11 +120,37 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_DestroyWindow(_window);
     }
 
-    private static SDL_Window* Create(SDL_WindowFlags flags)
+    private static SDL_Window* Create(int width, int height, SDL_WindowFlags flags)
     {
-        var (width, height) = FirstSize();
-        return SDL_CreateWindow(Title, width, height,
+        var window = SDL_CreateWindow(Title, width, height,
             flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        SDL_SetWindowAspectRatio(window, Ratio, Ratio);
+        SDL_SetWindowMinimumSize(window, Width / 3, Height / 3);
+        return window;
+    }
+
+    /// <summary>Puts a plain window into the place of ours: what a graphics card has drawn into may show nothing else any more.</summary>
+    private RasterScreen OpenWithoutCard(int width, int height, SDL_WindowFlags flags = 0)
+    {
+        if (_window != null) SDL_DestroyWindow(_window);
+        _window = Create(width, height, flags);
+        if (_window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        return new RasterScreen(_window);
+    }
+
+    private RasterScreen ReplaceWindow()
+    {
+        const SDL_WindowFlags filling = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+        var flags = SDL_GetWindowFlags(_window) & filling;
+        var (width, height) = FirstSize();
+        int x, y;
+        SDL_GetWindowPosition(_window, &x, &y);
+        if (flags == 0) SDL_GetWindowSize(_window, &width, &height);
+        var screen = OpenWithoutCard(width, height, flags);
+        if (flags == 0) SDL_SetWindowPosition(_window, x, y);
+        ShowIcon();
+        SDL_ShowWindow(_window);
+        return screen;
     }
 
     /// <summary>The usual size, larger on dense screens and smaller where it would not fit.</summary>

@@ -16,6 +16,6 @@ internal interface IScreen : IDisposable
     /// <summary>The surface of the next picture, in pixels of the window.</summary>
     DrawSurface Surface { get; }
 
-    /// <summary>Presents what was drawn on <see cref="Surface"/>.</summary>
-    void Show();
+    /// <summary>Presents what was drawn on <see cref="Surface"/>. Returns false if that is lost, and the screen with it.</summary>
+    bool Show();
 }

@@ -35,10 +35,11 @@ internal sealed unsafe class RasterScreen : IScreen
             new SKImageInfo(Width, Height, ColorType(pixels->format), SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
     }
 
-    public void Show()
+    public bool Show()
     {
         _surface!.Flush();
         SDL_UpdateWindowSurface(_window);
+        return true;
     }
 
     public void Dispose() => _surface?.Dispose();

@@ -23,8 +23,9 @@ public sealed class RenderTexture(int width, int height) : EngineObject
     {
         var scale = MathF.Min(Atlas.PixelsPerUnit, 1f);
         var image = new Texture((int)MathF.Ceiling(Width * scale), (int)MathF.Ceiling(Height * scale));
-        using var surface = image.Open(image.Bounds);
-        ScenePainter.Draw(scene, camera, new DrawTarget(new CanvasSurface(surface.Canvas), image.Bounds));
+        using var surface = new StripSurface(image);
+        ScenePainter.Draw(scene, camera, new DrawTarget(surface, image.Bounds));
+        surface.Flush();
         _image?.Dispose();
         _image = image;
     }

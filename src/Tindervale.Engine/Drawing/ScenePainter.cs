@@ -16,7 +16,6 @@ internal static class ScenePainter
         Atlas.BeginFrame(target.Area.Width / Screen.Width);
         TextStore.BeginFrame();
         Texture.FreeDisposed();
-        Paints.BeginFrame();
 
         var camera = Camera.Main ?? Camera.Of(Scenes.Boot);
         do

@@ -50,7 +50,7 @@ internal sealed class SpriteImage(Sprite sprite, float scale)
 
     public void MakeReady()
     {
-        Page!.Texture.MarkChanged();
+        Page!.Texture.MarkChanged(Slot);
         IsReady = true;
     }
 }

@@ -146,14 +146,15 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void A_camera_draws_into_its_target()
+    public unsafe void A_camera_draws_into_its_target()
     {
         var camera = Camera.Main!;
         camera.Target = new RenderTexture(288, 592);
         camera.Render();
 
         Assert.Equal((288, 592), (camera.Target.Width, camera.Target.Height));
-        using var pixels = camera.Target.Image!.Image.PeekPixels();
+        var image = camera.Target.Image!;
+        using var pixels = new SKPixmap(image.Info, (nint)image.Pixels);
         Assert.Equal(SKColors.White, pixels.GetPixelColor(pixels.Width / 2, pixels.Height / 2));
         Assert.Equal(0, pixels.GetPixelColor(2, 2).Alpha);
     }

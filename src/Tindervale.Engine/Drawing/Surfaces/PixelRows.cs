@@ -84,6 +84,13 @@ internal static unsafe class PixelRows
         }
     }
 
+    /// <summary>Gives white pixels with the alphas of a row.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void Whiten(ReadOnlySpan<uint> row, Span<uint> white)
+    {
+        for (var i = 0; i < row.Length; i++) white[i] = (row[i] >> 24) * 0x01010101;
+    }
+
     public static void SwapRedAndBlue(Span<uint> row)
     {
         foreach (ref var pixel in row) pixel = pixel & 0xFF00FF00 | BitOperations.RotateLeft(pixel & 0x00FF00FF, 16);

@@ -14,6 +14,12 @@ internal readonly record struct Ink(Color Color, bool IsSilhouette = false);
 /// <param name="IsSmooth">Blends the four nearest pixels of the texture instead of taking the nearest.</param>
 internal readonly record struct Quad(Texture? Texture, SKRect From, SKRect To, Matrix3x2 ToPixels, Ink Ink, bool IsSmooth = true)
 {
+    /// <summary>
+    /// Many edges run through the very middle of pixels, and graphics cards disagree about who gets those. So smooth quads are
+    /// moved by this much everywhere.
+    /// </summary>
+    public const float Hair = 1f / 128f;
+
     /// <summary>The pixels within the clip whose middles lie in the upright rectangle around an area.</summary>
     public static SKRectI Covered(SKRect area, in Matrix3x2 toPixels, SKRectI clip)
     {
@@ -28,6 +34,6 @@ internal readonly record struct Quad(Texture? Texture, SKRect From, SKRect To, M
         var (top, bottom) = (Math.Max(Round(low.Y), clip.Top), Math.Min(Round(high.Y), clip.Bottom));
         return left < right && top < bottom ? new SKRectI(left, top, right, bottom) : SKRectI.Empty;
 
-        static int Round(float x) => (int)MathF.Floor(x + 0.5f);
+        static int Round(float x) => (int)MathF.Floor(x + 0.5f + Hair);
     }
 }

@@ -41,6 +41,10 @@ public sealed unsafe class StripSurface : DrawSurface, IDisposable
         }
     }
 
+    internal StripSurface(Texture texture) : this(texture.Info, (nint)texture.Pixels, texture.Info.RowBytes)
+    {
+    }
+
     public override void Clear(SKRectI area, Color color) =>
         _steps.Add(new Step(SKRectI.Intersect(area, _bounds), QuadRaster.Replacing(color), null));
 

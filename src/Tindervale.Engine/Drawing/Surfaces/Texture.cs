@@ -11,36 +11,35 @@ internal sealed unsafe class Texture : IDisposable
 
     private static readonly List<Texture> s_disposed = [];
 
-    private readonly SKImageInfo _info;
-
-    private SKImage? _image;
+    private CardCopy? _copy;
+    private CardCopy? _silhouette;
     private bool _isDisposed;
 
     /// <summary>Creates a transparent texture.</summary>
     public Texture(int width, int height)
     {
-        _info = new SKImageInfo(Math.Max(width, ShortestSide), Math.Max(height, ShortestSide), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        Pixels = (uint*)NativeMemory.AllocZeroed((nuint)_info.BytesSize64);
+        Info = new SKImageInfo(Math.Max(width, ShortestSide), Math.Max(height, ShortestSide), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        Pixels = (uint*)NativeMemory.AllocZeroed((nuint)Info.BytesSize64);
     }
 
-    public int Width => _info.Width;
+    public SKImageInfo Info { get; }
 
-    public int Height => _info.Height;
+    public int Width => Info.Width;
 
-    public SKRectI Bounds => _info.Rect;
+    public int Height => Info.Height;
+
+    public SKRectI Bounds => Info.Rect;
 
     /// <summary>Row after row, without gaps.</summary>
     public uint* Pixels { get; }
-
-    /// <summary>The pixels for a canvas. A graphics card keeps its copy of them until <see cref="MarkChanged"/>.</summary>
-    public SKImage Image => _image ??= SKImage.FromPixels(_info, (nint)Pixels, _info.RowBytes);
 
     /// <summary>Frees the pixels of disposed textures; call between pictures.</summary>
     public static void FreeDisposed()
     {
         foreach (var texture in s_disposed)
         {
-            texture._image?.Dispose();
+            texture._copy?.Dispose();
+            texture._silhouette?.Dispose();
             NativeMemory.Free(texture.Pixels);
         }
 
@@ -49,13 +48,22 @@ internal sealed unsafe class Texture : IDisposable
 
     /// <summary>A surface to draw into a part of the pixels. Any thread may do so while others use other parts.</summary>
     public SKSurface Open(SKRectI part) =>
-        SKSurface.Create(_info.WithSize(part.Width, part.Height), (nint)(Pixels + (long)part.Top * Width + part.Left), _info.RowBytes)
+        SKSurface.Create(Info.WithSize(part.Width, part.Height), (nint)(Pixels + (long)part.Top * Width + part.Left), Info.RowBytes)
         ?? throw new InvalidOperationException($"No surface of {part.Width} x {part.Height} pixels.");
 
-    public void MarkChanged()
+    /// <summary>The copy that a graphics card keeps. Most textures never need one for silhouettes.</summary>
+    public CardCopy CopyOn(ICard card, bool isSilhouette)
     {
-        _image?.Dispose();
-        _image = null;
+        ref var copy = ref isSilhouette ? ref _silhouette : ref _copy;
+        if (copy?.Card == card) return copy;
+        copy?.Dispose();
+        return copy = new CardCopy(card, this, isSilhouette);
+    }
+
+    public void MarkChanged(SKRectI part)
+    {
+        _copy?.MarkChanged(part);
+        _silhouette?.MarkChanged(part);
     }
 
     /// <summary>Frees the pixels when the next picture begins: the current one may still have them queued for drawing.</summary>

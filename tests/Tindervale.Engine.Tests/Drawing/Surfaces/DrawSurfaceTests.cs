@@ -6,9 +6,9 @@ using Xunit;
 
 namespace Tindervale.Engine.Tests.Drawing.Surfaces;
 
-/// <summary>Players with and without a graphics card must see the same, so our own pixels are held against Skia's.</summary>
+/// <summary>Players with and without a graphics card must see the same.</summary>
 [Collection("host")]
-public sealed class StripSurfaceTests : IDisposable
+public sealed class DrawSurfaceTests : IDisposable
 {
     private const int Side = 90;
 
@@ -35,7 +35,7 @@ public sealed class StripSurfaceTests : IDisposable
 
     private readonly Texture _texture = new(32, 30);
 
-    public StripSurfaceTests()
+    public DrawSurfaceTests()
     {
         using var surface = _texture.Open(_texture.Bounds);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Orange };
@@ -52,7 +52,7 @@ public sealed class StripSurfaceTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void A_quad_looks_as_on_a_canvas(string change) => Compare(surface => surface.Draw(s_changes[change](Upright), s_whole));
+    public void A_quad_looks_the_same_with_and_without_a_card(string change) => Compare(surface => surface.Draw(s_changes[change](Upright), s_whole));
 
     [Theory]
     [InlineData(SKColorType.Bgra8888)]
@@ -79,12 +79,14 @@ public sealed class StripSurfaceTests : IDisposable
         using var actual = new SKBitmap(Side, Side, colors, SKAlphaType.Premul);
         using var canvas = new SKCanvas(expected);
         using var strips = new StripSurface(actual.Info, actual.GetPixels(), actual.RowBytes);
-        foreach (var surface in new DrawSurface[] { new CanvasSurface(canvas), strips })
+        var card = new CardSurface(new CanvasCard(canvas));
+        foreach (var surface in new DrawSurface[] { card, strips })
         {
             surface.Clear(s_whole, new Color(0.1f, 0.6f, 0.3f));
             draw(surface);
         }
 
+        card.Flush();
         strips.Flush();
 
         // Where an edge runs through the very middle of a pixel, either answer is right.

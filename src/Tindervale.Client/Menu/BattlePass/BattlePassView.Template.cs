@@ -35,7 +35,7 @@ public sealed partial class BattlePassView
                 .With<ScrollView>(scroll => (scroll.Content, scroll.Vertical) = (levels, true))
                 .With(out view._scroller),
             Element("Foot").Along(Edge.Bottom, FootHeight).On("ui/footer-plain").Holds(
-                RoundButton("icons/arrow-left").At(Alignment.Left, 160f, 172f, 48f, -10f).Gives(out view._backButton),
+                RoundButton("icons/arrow-left").At(Alignment.Left, 160f, 172f, 48f, -10f).With<BackKeyButton>().Gives(out view._backButton),
                 ClaimButton("Common/CLAIM_ALL", "icons/gift").At(Alignment.Center, 820f, 170f, 0f, -10f).Gives(out view._claimAllButton)));
     }
 

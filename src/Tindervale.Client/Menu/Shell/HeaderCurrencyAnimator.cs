@@ -10,15 +10,15 @@ namespace Tindervale.Client.Menu.Shell;
 
 /// <summary>
 /// Lets the header's counters run to the player's new balance, while a number beside them says what has changed. For each
-/// counter only the latest run goes on, from what the counter shows.
+/// counter only the latest run goes on, from what the counter shows. Changes that come before it has arrived add up to one number.
 /// </summary>
 internal sealed class HeaderCurrencyAnimator(
     HeaderController header, WalletStateData wallet, UiRewardFlightPlayer flightPlayer, CancellationToken end)
 {
     private const float ShortestRun = 0.01f;
 
-    private readonly Dictionary<string, object> _latestRuns = new(StringComparer.Ordinal);
-    private readonly Dictionary<RectTransform, SceneObject> _latestTexts = [];
+    private readonly Dictionary<string, Run> _latestRuns = new(StringComparer.Ordinal);
+    private readonly Dictionary<RectTransform, DeltaText> _latestTexts = [];
 
     public required float Duration { get; init; }
 
@@ -32,19 +32,35 @@ internal sealed class HeaderCurrencyAnimator(
         foreach (var currencyId in changes.CurrencyIds) PlayChange(currencyId);
     }
 
-    /// <summary>Shows a signed number at the target, replacing an earlier one there, since two would overlap.</summary>
+    /// <summary>
+    /// Shows a signed number at the target. It takes the place of an earlier one there, since two would overlap, and includes its
+    /// amount while that is still being counted.
+    /// </summary>
     public void SpawnDeltaText(RectTransform? target, int delta)
     {
-        if ((delta < 0 ? LossText : GainText) is not { } template || !target.IsAlive() || flightPlayer.FlightRoot is not { } root) return;
-        Lifetime.Destroy(_latestTexts.GetValueOrDefault(target));
+        if (!target.IsAlive() || flightPlayer.FlightRoot is not { } root) return;
+        if (_latestTexts.Remove(target, out var earlier))
+        {
+            Lifetime.Destroy(earlier.Object);
+            if (Time.Real < earlier.CountedAt) delta += earlier.Amount;
+        }
+
+        if (delta == 0 || (delta < 0 ? LossText : GainText) is not { } template) return;
         var text = Templates.Create(template, root);
-        _latestTexts[target] = text.Object;
+        _latestTexts[target] = new DeltaText(text.Object, delta, Time.Real + Duration);
         var place = flightPlayer.ResolveLocalCenter(target);
         text.Transform.LocalPosition = new Vector3(place, 0f);
 
         // Away from the edge of the screen, where there is room.
         if (place.Y > root.Rect.Center.Y) text.moveOffset = -text.moveOffset;
         text.Play(delta);
+    }
+
+    /// <summary>Takes the numbers away, for when the counters beside them go or move.</summary>
+    public void RemoveDeltaTexts()
+    {
+        foreach (var text in _latestTexts.Values) Lifetime.Destroy(text.Object);
+        _latestTexts.Clear();
     }
 
     /// <summary>
@@ -54,28 +70,39 @@ internal sealed class HeaderCurrencyAnimator(
     public async Task RunToBalanceAsync(string currencyId, CancellationToken cancellationToken)
     {
         if (!header.TryGetCurrencyAmount(currencyId, out var from)) return;
-        var run = _latestRuns[currencyId] = new object();
+        var run = _latestRuns[currencyId] = new Run();
         var duration = MathF.Max(Duration, ShortestRun);
-        for (var elapsed = 0f; elapsed < duration;)
+        try
         {
-            elapsed += Time.UnscaledDelta;
-            var share = Numbers.Clamp01(elapsed / duration);
-            header.TrySetCurrencyAmount(currencyId, Numbers.RoundToInt(from + (wallet.GetCurrency(currencyId) - from) * share));
-            await Frames.NextUpdate(cancellationToken);
-            if (_latestRuns.GetValueOrDefault(currencyId) != run) return;
-        }
+            for (var elapsed = 0f; elapsed < duration;)
+            {
+                elapsed += Time.UnscaledDelta;
+                var share = Numbers.Clamp01(elapsed / duration);
+                run.Balance = wallet.GetCurrency(currencyId);
+                header.TrySetCurrencyAmount(currencyId, Numbers.RoundToInt(from + (run.Balance - from) * share));
+                await Frames.NextUpdate(cancellationToken);
+                if (_latestRuns.GetValueOrDefault(currencyId) != run) return;
+            }
 
-        header.TrySetCurrencyAmount(currencyId, wallet.GetCurrency(currencyId));
-        _latestRuns.Remove(currencyId);
+            header.TrySetCurrencyAmount(currencyId, wallet.GetCurrency(currencyId));
+        }
+        finally
+        {
+            if (_latestRuns.GetValueOrDefault(currencyId) == run) _latestRuns.Remove(currencyId);
+        }
     }
 
     private void PlayChange(string currencyId)
     {
+        if (!header.TryGetCurrencyAmount(currencyId, out var known)) return;
+
+        // A counter on its way shows neither the old balance nor the new one.
+        if (_latestRuns.TryGetValue(currencyId, out var run)) known = run.Balance;
         var balance = wallet.GetCurrency(currencyId);
-        if (!header.TryGetCurrencyAmount(currencyId, out var shown) || shown == balance) return;
+        if (known == balance) return;
         if (header.TryGetCurrencyNegativeFlightTarget(currencyId, out var target))
         {
-            SpawnDeltaText(target, balance - shown);
+            SpawnDeltaText(target, balance - known);
             RunToBalanceAsync(currencyId, end).Forget(header);
         }
         else
@@ -84,4 +111,13 @@ internal sealed class HeaderCurrencyAnimator(
             header.TrySetCurrencyAmount(currencyId, balance);
         }
     }
+
+    /// <summary>A counter on its way to a balance.</summary>
+    private sealed class Run
+    {
+        public int Balance { get; set; }
+    }
+
+    /// <param name="CountedAt">When the counter has arrived, in seconds of real time.</param>
+    private readonly record struct DeltaText(SceneObject Object, int Amount, double CountedAt);
 }

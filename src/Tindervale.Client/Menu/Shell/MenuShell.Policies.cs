@@ -21,7 +21,11 @@ public sealed partial class MenuShell
     {
         if (ScreenService is not { } screens || !CanUpdateShellUi) return;
         var state = ComposeShellState(screens);
-        headerController!.ApplyPolicy(state.HeaderPolicy);
+
+        // Between two sections there are no counters at all, so the numbers beside them never reach the next one.
+        if (!state.HeaderPolicy.VisibleCurrencyIds.SequenceEqual(headerController!.CurrentPolicy.VisibleCurrencyIds))
+            _currencyAnimator.RemoveDeltaTexts();
+        headerController.ApplyPolicy(state.HeaderPolicy);
         footerController!.ApplyPolicy(state.FooterPolicy);
         RefreshCollectionUpgradeMarker();
         backgroundController!.ApplyPolicy(state.BackgroundPolicy);

@@ -168,7 +168,7 @@ public sealed partial class MenuShell : WindowShell
 
     protected override void CloseTopPopupByPlayer()
     {
-        if (!IsInputHeldBack && !inputBlockerController!.IsBlocked) CloseTopPopupAsync().Forget(this);
+        if (!_isTransientInputBlocked && !inputBlockerController!.IsBlocked) CloseTopPopupAsync().Forget(this);
     }
 
     private static RectTransform? AreaOf(ScreenInstance? instance) => instance?.WindowObject?.Transform as RectTransform;

@@ -1,6 +1,7 @@
 using Tindervale.Client.Menu.BattlePass;
 using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Client.UI.Rewards;
+using Tindervale.Engine.Platform;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Meta.BattlePass;
 using Xunit;
@@ -100,6 +101,22 @@ public sealed class BattlePassScreenTests : IDisposable
     {
         Open();
         _stage.Game.Click("BackButton");
+        _stage.Game.Step(30);
+        Assert.Equal("MainMenu", _stage.Router.CurrentSectionId);
+    }
+
+    [Fact]
+    public void The_key_closes_the_popup_above_the_pass_and_then_the_pass()
+    {
+        Open();
+        _stage.Open<BattlePassXpSourceView>();
+        _stage.Game.Step(30);
+        _stage.Game.Key(Key.Escape);
+        _stage.Game.Step(30);
+        Assert.Null(_stage.Game.Find<BattlePassXpSourceView>());
+        Assert.Equal("BattlePass", _stage.Router.CurrentSectionId);
+
+        _stage.Game.Key(Key.Escape);
         _stage.Game.Step(30);
         Assert.Equal("MainMenu", _stage.Router.CurrentSectionId);
     }

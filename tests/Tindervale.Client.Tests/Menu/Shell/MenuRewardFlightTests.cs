@@ -1,5 +1,6 @@
 using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.Platform;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Meta.Rewards;
 using Tindervale.Gameplay.Save.Player;
@@ -81,6 +82,33 @@ public sealed class MenuRewardFlightTests : IDisposable
         Assert.False(_stage.IsFooterUsable);
         _stage.Game.Await(second);
         Assert.Equal((110, true), (_stage.Wallet.GetCurrency("soft"), _stage.IsFooterUsable));
+    }
+
+    [Fact]
+    public void Rewards_that_land_quickly_add_up()
+    {
+        _ = _stage.Shell.PlayRewardFlightsAsync([new Reward(RewardKind.Currency, "soft", 50)], Source, RewardSource.Event);
+        _stage.Game.Step(20);
+        _ = _stage.Shell.PlayRewardFlightsAsync([new Reward(RewardKind.Currency, "soft", 30)], Source, RewardSource.Event);
+        _stage.Game.RunUntil(() => _stage.DeltaTexts.Any(), 5);
+        _stage.Game.Step(40);
+        Assert.Equal(["+80"], _stage.DeltaTexts);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_popup_can_be_left_while_rewards_fly(bool byKey)
+    {
+        var popup = _stage.Open<Quests>();
+        var flights = _stage.Shell.PlayRewardFlightsAsync([new Reward(RewardKind.Currency, "soft", 50)], Source, RewardSource.Event);
+        _stage.Game.Step(30);
+        if (byKey) _stage.Game.Key(Key.Escape);
+        else _stage.ClickBeside();
+        _stage.Game.Step(20);
+        Assert.Equal((true, false), (popup.IsCompleted, flights.IsCompleted));
+        _stage.Game.Await(flights);
+        Assert.Equal("60", _stage.Counter("soft"));
     }
 
     [Fact]

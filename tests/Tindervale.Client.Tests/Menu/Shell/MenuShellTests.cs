@@ -231,18 +231,47 @@ public sealed class MenuShellTests
     }
 
     [Fact]
-    public void Quick_changes_leave_one_number_and_the_right_balance()
+    public void Quick_changes_add_up_to_one_number()
     {
-        using var stage = new MenuStage((_, player) => player.Wallet.AddCurrency("soft", 100));
+        using var stage = new MenuStage((_, player) => player.Wallet.AddCurrency("soft", 5000));
         var wallet = stage.Game.Resolve<WalletDomainService>();
-        wallet.TrySpendCurrency("soft", 40, "test");
-        stage.Game.Step(70);
-        wallet.AddCurrency("soft", 5, "test");
-        Assert.Equal(["+5"], stage.DeltaTexts);
+        foreach (var price in (int[])[500, 800, 1270])
+        {
+            stage.Game.Step(20);
+            wallet.TrySpendCurrency("soft", price, "test");
+        }
 
-        // Back to what the counter still shows.
-        wallet.TrySpendCurrency("soft", 5, "test");
+        Assert.Equal(["-2570"], stage.DeltaTexts);
         stage.Game.Step(70);
-        Assert.Equal("60", stage.Counter("soft"));
+        Assert.Equal("2430", stage.Counter("soft"));
+
+        // What has been counted is over.
+        wallet.AddCurrency("soft", 8, "test");
+        Assert.Equal(["+8"], stage.DeltaTexts);
+        wallet.TrySpendCurrency("soft", 8, "test");
+        Assert.Empty(stage.DeltaTexts);
+        stage.Game.Step(70);
+        Assert.Equal("2430", stage.Counter("soft"));
+    }
+
+    [Theory]
+    [InlineData("Shop")]
+    [InlineData("Talent")]
+    public void Numbers_beside_the_counters_do_not_follow_to_the_next_section(string section)
+    {
+        using var stage = new MenuStage(
+            (state, player) =>
+            {
+                state.CurrentLevelIndex = 12;
+                player.Wallet.AddCurrency("soft", 100);
+            },
+            hasRealWindows: true);
+        stage.Game.Await(stage.Router.GoTo(section));
+        stage.Game.Step(30);
+        stage.Game.Resolve<WalletDomainService>().TrySpendCurrency("soft", 50, "test");
+        Assert.Equal(["-50"], stage.DeltaTexts);
+
+        stage.Game.Await(stage.Router.GoTo("MainMenu"));
+        Assert.Empty(stage.DeltaTexts);
     }
 }

@@ -18,6 +18,9 @@ public sealed class TextBlock
     private const float Weight = 0.015f;
     private const float Drop = 0.07f;
 
+    /// <summary>Stands between two words that stay on one line, such as a number and its unit.</summary>
+    private const char NoBreakSpace = '\u00A0';
+
     private readonly List<TextSpan> _spans = [];
     private readonly List<Line> _lines = [];
     private readonly string _text;
@@ -146,7 +149,7 @@ public sealed class TextBlock
         var width = 0f;
         for (var rest = _text.AsSpan(start, end - start); !rest.IsEmpty;)
         {
-            var space = WordGap > 0f ? rest.IndexOf(' ') : -1;
+            var space = WordGap > 0f ? rest.IndexOfAny(' ', NoBreakSpace) : -1;
             var letters = space < 0 ? rest : rest[..(space + 1)];
             using var blob = SKTextBlob.Create(letters, font);
             if (blob is not null) canvas.DrawText(blob, x + width, y, paint);
@@ -226,7 +229,7 @@ public sealed class TextBlock
     private float WidthOf(SKFont font, int start, int end)
     {
         var letters = _text.AsSpan(start, end - start);
-        return font.MeasureText(letters) / Em + letters.Count(' ') * WordGap;
+        return font.MeasureText(letters) / Em + (letters.Count(' ') + letters.Count(NoBreakSpace)) * WordGap;
     }
 
     private SKFont NewFont(float size) => new(Typefaces.Get(_format.Weight), size)

@@ -15,6 +15,8 @@ public class TextBlockTests
     [InlineData("one two three", 90f, 3)]
     [InlineData("one two three", 170f, 2)]
     [InlineData("один два три четыре", 260f, 2)]
+    [InlineData("one two\u00A0three", 170f, 2)]
+    [InlineData("two\u00A0three", 90f, 1)]
     [InlineData("incomprehensibilities", 50f, 1)]
     [InlineData("end   ", 80f, 1)]
     [InlineData("", 80f, 1)]
@@ -77,6 +79,7 @@ public class TextBlockTests
 
         Assert.Equal(Width("level", 0f), Width("level", 0.2f));
         Assert.True(Width("Win level 5", 0.2f) > Width("Win level 5", 0f) + 10f);
+        Assert.Equal(Width("for 5 s", 0.2f), Width("for 5\u00A0s", 0.2f));
     }
 
     [Fact]

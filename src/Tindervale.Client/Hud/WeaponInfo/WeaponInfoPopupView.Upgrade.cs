@@ -45,7 +45,8 @@ public sealed partial class WeaponInfoPopupView
 
         var isShort = data.ShortageKills > 0;
         missingKillsText.Object.SetActive(isShort);
-        missingKillsText.SetText(LocalizationKeys.Common.KILLS_MISSING_0, data.ShortageKills);
+        if (data.NeverFights) missingKillsText.SetText(LocalizationKeys.Common.TICKETS_MISSING_0, data.TrainingTicketCost);
+        else missingKillsText.SetText(LocalizationKeys.Common.KILLS_MISSING_0, data.ShortageKills);
         leftAction.Show(isShort, data.ShortageKills);
         leftAction.SetPrice(data.TrainingTicketCost, data.TrainingTicketCount >= data.TrainingTicketCost);
 

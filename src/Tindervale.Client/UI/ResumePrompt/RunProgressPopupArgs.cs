@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tindervale.Client.UI.Windows;
 using Tindervale.Gameplay.Core.Localization;
 
@@ -7,7 +8,7 @@ namespace Tindervale.Client.UI.ResumePrompt;
 public sealed class RunProgressPopupArgs(
     int levelNumber, int completedWaves, int totalWaves, LocalizationTerm titleKey = default, LocalizationTerm messageKey = default,
     LocalizationTerm progressKey = default, LocalizationTerm continueButtonKey = default, LocalizationTerm restartButtonKey = default,
-    bool showDimmer = false) : IWindowArgs
+    bool showDimmer = false, string dungeonName = "") : IWindowArgs
 {
     // Shown while the table lacks a text.
     public const string FallbackTitle = "Continue level?";
@@ -38,7 +39,8 @@ public sealed class RunProgressPopupArgs(
 
     public string Title => Translate(TitleKey, FallbackTitle);
 
-    public string Message => GameLocalization.WithParameters(Translate(MessageKey, FallbackMessage), LevelNumber);
+    public string Message => GameLocalization.WithParameters(
+        Translate(MessageKey, FallbackMessage), LevelNumber.ToString(CultureInfo.InvariantCulture), dungeonName);
 
     public string Progress => GameLocalization.WithParameters(Translate(ProgressKey, FallbackProgress), CompletedWaves, TotalWaves);
 

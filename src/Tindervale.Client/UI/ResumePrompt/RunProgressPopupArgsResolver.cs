@@ -55,7 +55,8 @@ public static class RunProgressPopupArgsResolver
         var levelNumber = run.displayLevelNumber > 0 ? run.displayLevelNumber : DungeonActivityConfig.GetDisplayLevelNumber(run.levelIndex);
         args = new RunProgressPopupArgs(
             levelNumber, Math.Clamp(run.completedWaves, 0, run.totalWaves), run.totalWaves,
-            messageKey: LocalizationKeys.Common.RUN_PROGRESS_STAGE_MESSAGE);
+            messageKey: LocalizationKeys.Common.RUN_PROGRESS_STAGE_MESSAGE,
+            dungeonName: GameLocalization.GetText(dungeon?.ActivityConfig.ActivityName));
         return true;
     }
 

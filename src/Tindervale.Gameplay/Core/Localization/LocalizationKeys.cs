@@ -74,6 +74,7 @@ public static class LocalizationKeys
         public static readonly LocalizationTerm MAX = new(nameof(MAX), GroupKey);
         public static readonly LocalizationTerm TOTAL_KILLS_0 = new(nameof(TOTAL_KILLS_0), GroupKey);
         public static readonly LocalizationTerm KILLS_MISSING_0 = new(nameof(KILLS_MISSING_0), GroupKey);
+        public static readonly LocalizationTerm TICKETS_MISSING_0 = new(nameof(TICKETS_MISSING_0), GroupKey);
 
         public static string GroupKey => nameof(Common);
     }

@@ -117,6 +117,9 @@ public sealed class WeaponInfoPopupDisplayData : WeaponInfoPopupProgressData
     /// <summary>The weapon's tier in the backpack.</summary>
     public int Level = 1;
 
+    /// <summary>Whether it only helps others, so that its kills are never its own.</summary>
+    public bool NeverFights;
+
     public string Description = "";
 
     /// <summary>Empty for weapons without an ability.</summary>

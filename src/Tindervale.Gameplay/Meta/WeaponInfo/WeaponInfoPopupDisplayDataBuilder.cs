@@ -73,6 +73,7 @@ public sealed class WeaponInfoPopupDisplayDataBuilder
             WeaponId = request.WeaponId,
             WeaponName = visuals.WeaponDisplayName,
             Level = tier,
+            NeverFights = weapon.GetResolvedSupportEffectType() != WeaponSupportEffectType.None,
             Description = visuals.PopupDescription,
             AbilityDescription = hasAbility ? visuals.PopupAbilityDescription : "",
             IconSprite = visuals.PopupIconSprite,

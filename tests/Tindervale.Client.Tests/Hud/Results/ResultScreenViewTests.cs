@@ -17,7 +17,7 @@ public sealed class ResultScreenViewTests : IDisposable
     [Theory]
     [InlineData(true, false, 0, "ClaimButton ClaimX2Button", "")]
     [InlineData(false, false, 2, "ClaimButton ClaimX2Button", "Rewards")]
-    [InlineData(false, true, 2, "HomeBaseButton AdsClaimButton", "You missed")]
+    [InlineData(false, true, 2, "HomeBaseButton AdsClaimButton", "You can still get")]
     [InlineData(false, true, 0, "HomeBaseButton", "")]
     public void The_end_of_the_run_decides_what_can_be_taken(bool isWin, bool isDungeonRun, int rewards, string buttons, string caption)
     {

@@ -6,12 +6,15 @@ using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Menu.WeaponInfo;
 using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Client.Tests.Run.Loop;
+using Tindervale.Client.UI.ResumePrompt;
 using Tindervale.Client.UI.Rewards;
 using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Core.Localization;
 using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Run.Checkpoint;
+using Tindervale.Gameplay.Save;
 using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
@@ -41,6 +44,28 @@ public sealed class WindowWordsTests
         game.Step(30);
         Assert.Null(game.Find<TextLabel>("MissingKillsText"));
         Assert.Equal("ui/button-good", game.Find<Image>("UpgradeButton")!.Sprite!.Path);
+    }
+
+    [Theory]
+    [InlineData("DamageFlag")]
+    [InlineData("Mine")]
+    public void Who_never_fights_asks_for_tickets_in_place_of_kills(string weaponId)
+    {
+        using var player = InCamp(30);
+        Open<WeaponInfoView>(player, new WeaponInfoWindowArgs(weaponId, 1));
+        Pictures(player, "tickets-missing-" + weaponId);
+        Assert.StartsWith("Training tickets needed", player.Game.Text("MissingKillsText"));
+    }
+
+    [Fact]
+    public void An_unfinished_dungeon_is_named()
+    {
+        using var player = InCamp(15);
+        new RunProgressSaveService(new LocalJsonSaveStorage()).TrySave(new RunProgressSaveData { levelSourceId = "hell", totalWaves = 10 });
+        Assert.True(player.Game.Resolve<IRunProgressPrompt>().TryBuildArgs(out var args));
+        Open<RunProgressPopupView>(player, args);
+        player.Game.SavePng("words-dungeon-run-English.png");
+        Assert.Contains("Boiler Room", player.Game.Text("MessageText"));
     }
 
     [Fact]

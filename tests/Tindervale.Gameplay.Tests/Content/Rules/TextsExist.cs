@@ -49,7 +49,7 @@ internal sealed partial class TextsExist : ContentRule
     }
 
     /// <summary>Each group of terms has a file of its own.</summary>
-    private static string PlaceOf(string term) => term.Split('/', 2) is [var group, var key] ? $"texts/{group}.csv, {key}" : $"texts/, {term}";
+    internal static string PlaceOf(string term) => term.Split('/', 2) is [var group, var key] ? $"texts/{group}.csv, {key}" : $"texts/, {term}";
 
     private static string KeyOf(string id) => id.ToUpperInvariant().Replace('-', '_');
 

@@ -1,8 +1,8 @@
 using System.Numerics;
-using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Battle.Backpack;
+using Tindervale.Gameplay.Core;
 
 namespace Tindervale.Client.Presentation.ShopStrip;
 
@@ -201,22 +201,23 @@ public sealed partial class ShopItemView : IPotentialDrag, IPointerDown, IBeginD
         _isPointerHeld = _hasForwardedScrollGesture = _isWaitingForScrollEndDrag = false;
     }
 
-    /// <summary>Where the press lies in the weapon's shape, counted in cells; null if it is not on the picture of the shape.</summary>
+    /// <summary>Where the press lies in the weapon's shape, counted in cells; null if it is on none of its cells.</summary>
     private Vector2? FindPressedShapePoint(PointerEvent e)
     {
-        if (previewCellsRoot is not RectTransform area || area.Rect is not { Width: > 0f, Height: > 0f } picture
-            || !area.TryScreenToLocal(e.PressPosition, e.PressCamera, out var press) || !picture.Contains(press)) return null;
-        return (press - picture.Min) / picture.Size * PreviewGridSize - new Vector2(_previewShift.x, _previewShift.y);
+        if (CurrentShape is not { HasCells: true } shape || previewCellsRoot is not RectTransform area
+            || area.Rect is not { Width: > 0f, Height: > 0f } picture || !area.TryScreenToLocal(e.PressPosition, e.PressCamera, out var press)) return null;
+        var point = (press - picture.Min) / picture.Size * PreviewGridSize - new Vector2(_previewShift.x, _previewShift.y);
+        return shape.occupiedCells.Contains(new GridCoord((int)MathF.Floor(point.X), (int)MathF.Floor(point.Y))) ? point : null;
     }
 
     /// <summary>
-    /// Pressed on the picture of its shape, the weapon is held by the cell that was pressed; anywhere else on the card by its
-    /// middle, since the card shows it in another size.
+    /// Pressed on a cell of its shape, the weapon is held by that cell; anywhere else on the card by its middle. So the pointer
+    /// stays on it wherever the card was taken.
     /// </summary>
     private ShopItemDragStartData BuildDragStartData(PointerEvent e)
     {
         if (CurrentShape is not { HasCells: true, occupiedCells: var cells }) return new ShopItemDragStartData(e.Position);
-        var point = _pressedShapePoint ?? new WeaponShapeGeometry(cells, 1f).CenterInCells + new Vector2(0.5f);
+        var point = _pressedShapePoint ?? MiddleOf(cells);
         var cell = ShapeCells.FindNearest(cells, point);
         var offset = point - ShapeCells.MiddleOf(cell);
         return new ShopItemDragStartData(e.Position, cell, offset, cell, offset);

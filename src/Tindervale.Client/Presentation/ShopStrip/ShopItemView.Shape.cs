@@ -25,13 +25,10 @@ public sealed partial class ShopItemView
     /// <summary>The offset from the shape's own coordinates to the cells of the 4 x 4 picture.</summary>
     private GridCoord _previewShift;
 
-    /// <summary>
-    /// How far from its middle a weapon is held that was taken by the middle of the picture, in cells: the shape does not
-    /// always stand in the middle there.
-    /// </summary>
-    public Vector2 DragStartOffsetInCells => CurrentShape is { HasCells: true, occupiedCells: var cells }
-        ? new Vector2(0.5f * PreviewGridSize - 0.5f) - new Vector2(_previewShift.x, _previewShift.y) - new WeaponShapeGeometry(cells, 1f).CenterInCells
-        : Vector2.Zero;
+    /// <summary>Where the middle of the shape stands in the picture, in cells. It is not always the picture's own middle.</summary>
+    private Vector2 MiddleOfShape => CurrentShape is { HasCells: true, occupiedCells: var cells }
+        ? MiddleOf(cells) + new Vector2(_previewShift.x, _previewShift.y)
+        : new Vector2(0.5f * PreviewGridSize);
 
     public void RenderShape(ShapeLayoutData? shape, int level, string? weaponId)
     {
@@ -76,6 +73,8 @@ public sealed partial class ShopItemView
             graphic.Color = color;
         }
     }
+
+    private static Vector2 MiddleOf(List<GridCoord> cells) => new WeaponShapeGeometry(cells, 1f).CenterInCells + new Vector2(0.5f);
 
     private void CachePreviewCells()
     {

@@ -175,7 +175,7 @@ public sealed partial class ShopItemView : SceneComponentBase
     public bool TryGetDragStartWorldPoint(out Vector3 worldPoint)
     {
         var area = previewCellsRoot as RectTransform ?? visualRoot ?? rectTransform;
-        worldPoint = area.IsAlive() ? area.WorldCenter : Vector3.Zero;
+        worldPoint = area.IsAlive() ? area.ToWorld(new Vector3(area.Rect.Min + MiddleOfShape / PreviewGridSize * area.Rect.Size, 0f)) : Vector3.Zero;
         return area.IsAlive();
     }
 

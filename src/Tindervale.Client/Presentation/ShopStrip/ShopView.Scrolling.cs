@@ -103,11 +103,13 @@ public sealed partial class ShopView
         PlayIntroScrollAsync().Forget(this);
     }
 
-    /// <summary>Scrolls a row that stands at its left end until the whole card is seen.</summary>
+    /// <summary>Scrolls the row no further than it takes to see the whole card.</summary>
     private void ScrollIntoView(ShopItemView item)
     {
-        var hidden = LeftOf(item) + itemSize.X - Viewport!.Size.X;
-        if (scrollRect is { Enabled: true } && hidden > 0f) ScrollToAsync(hidden / ScrollableWidth, PutBackScrollDuration).Forget(this);
+        if (scrollRect is not { Enabled: true } || ScrollableWidth is not (> SmallestScrollRange and var scrollable)) return;
+        var current = scrollable * scrollRect.HorizontalNormalizedPosition;
+        var place = FindPlaceFor(item, current, Viewport!.Size.X);
+        if (!Numbers.Approximately(place, current)) ScrollToAsync(place / scrollable, PutBackScrollDuration).Forget(this);
     }
 
     private async Task PlayIntroScrollAsync()
@@ -160,10 +162,16 @@ public sealed partial class ShopView
             var distance = MathF.Max(MathF.Max(current - right, left - current - areaWidth), 0f);
             if (distance >= least) continue;
             least = distance;
-            place = left < current ? left : MathF.Max(current, right - areaWidth);
+            place = FindPlaceFor(item, current, areaWidth);
         }
 
         return place;
+    }
+
+    private static float FindPlaceFor(ShopItemView item, float current, float areaWidth)
+    {
+        var left = LeftOf(item);
+        return left < current ? left : MathF.Max(current, left + item.RectTransform.Size.X - areaWidth);
     }
 
     private static float LeftOf(ShopItemView item) => item.RectTransform.AnchoredPosition.X;

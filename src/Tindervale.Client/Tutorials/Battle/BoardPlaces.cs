@@ -27,9 +27,6 @@ internal static class BoardPlaces
             var place = grid.GetCellWorldPosition(origin);
             return shape is { HasCells: true } ? place + InCells(new WeaponShapeGeometry(shape.occupiedCells, 1f).CenterInCells, grid) : place;
         }
-
-        /// <summary>Where the finger must drop a card's weapon for its centre to land on the given point.</summary>
-        public Vector3 DropPlace(ShopItemView card, Vector3 middle) => middle + InCells(card.DragStartOffsetInCells, board.BackpackGridView);
     }
 
     extension(ShopView strip)

@@ -161,7 +161,7 @@ public sealed class GameplayLocationDependenceTutorialFlow : IDisposable
         if (FindPlacedWeapon() is { } weapon)
             _fingerPresenter.PlayDragOnce(() => _dragController.PlaceOf(weapon), GetTargetPosition, PlayFingerOnce);
         else if (FindCard() is { } card)
-            _fingerPresenter.PlayDragOnce(_hudView.ShopView.Follow(card), () => _dragController.DropPlace(card, GetTargetPosition()), PlayFingerOnce);
+            _fingerPresenter.PlayDragOnce(_hudView.ShopView.Follow(card), GetTargetPosition, PlayFingerOnce);
         else PlayFingerAfterPauseAsync(BeginStep()).Forget(this);
     }
 

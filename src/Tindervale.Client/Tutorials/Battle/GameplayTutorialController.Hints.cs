@@ -101,7 +101,7 @@ public sealed partial class GameplayTutorialController
         foreach (var weapon in _runtimeController.WeaponRuntimeService?.Runtimes ?? [])
         {
             if (weapon.Placement is not { } placement || !string.Equals(weapon.WeaponId, weaponId, StringComparison.OrdinalIgnoreCase)) continue;
-            end = _dragController.DropPlace(card, _dragController.PlaceOf(placement));
+            end = _dragController.PlaceOf(placement);
             return true;
         }
 
@@ -138,8 +138,7 @@ public sealed partial class GameplayTutorialController
             // The shop may have changed in the meantime.
             if (TryFindSecondSwipe(out card, out origin))
             {
-                _fingerPresenter.PlayDragLoop(
-                    _view.ShopView.Follow(card), _dragController.DropPlace(card, _dragController.PlaceOf(card.CurrentShape, origin)));
+                _fingerPresenter.PlayDragLoop(_view.ShopView.Follow(card), _dragController.PlaceOf(card.CurrentShape, origin));
                 return;
             }
         }

@@ -72,8 +72,7 @@ public sealed partial class GameplayTutorialController
                 if (offer.isStoredFromBackpack || offer.isRewardedAdOffer || offer.level != tier
                     || _view.ShopView.TryGetItemView(i) is not { } card
                     || BattleLessonRules.FindPartner(backpack.Placements, offer) is not { } target) continue;
-                _fingerPresenter.PlayDragOnce(
-                    _view.ShopView.Follow(card), () => _dragController.DropPlace(card, _dragController.PlaceOf(target)), PlayTierMergeFinger);
+                _fingerPresenter.PlayDragOnce(_view.ShopView.Follow(card), () => _dragController.PlaceOf(target), PlayTierMergeFinger);
                 return true;
             }
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Tests.Presentation.Backpack;
+using Tindervale.Engine.UI;
 using Xunit;
 using static Tindervale.Client.Tests.Presentation.Backpack.PackingStage;
 
@@ -82,12 +83,50 @@ public sealed class ShopItemGestureTests : IDisposable
         Assert.Single(_stage.Rejected);
     }
 
+    /// <summary>The picture of the shape has empty cells too, some far from the weapon's own.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(12)]
+    [InlineData(15)]
+    public void Wherever_a_card_is_taken_the_pointer_stays_on_the_weapon(int pictureCell)
+    {
+        for (var card = 0; card < 3; card++)
+        {
+            var place = _stage.PlaceOf((RectTransform)_stage.Strip.TryGetItemView(card)!.previewCellsRoot!.ChildAt(pictureCell));
+            _stage.Hold(place, _stage.Cell(3, 2));
+            Assert.InRange(Vector2.Distance(_stage.Cell(3, 2), _stage.PlaceInHand()), 0f, 2f);
+            _stage.Host.MoveTo(place);
+            _stage.Host.Release();
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_failed_drop_leaves_a_strip_alone_whose_card_is_in_full_view(bool isForAd)
+    {
+        _stage.Shop.Offers[3].isRewardedAdOffer = isForAd;
+        _stage.Controller.RefreshAll();
+        var scroll = _stage.Strip.scrollRect!;
+        scroll.HorizontalNormalizedPosition = 0.9f;
+        _stage.Host.Step();
+        _stage.Host.Drag(_stage.CardAt(3), _stage.Cell(3, 8), 0.3);
+        _stage.Host.Step(40);
+        Assert.Equal(0.9f, scroll.HorizontalNormalizedPosition, 0.001f);
+
+        // Of this one the left half is hidden, and comes into sight.
+        _stage.Host.Drag(_stage.PlaceOf((RectTransform)_stage.Strip.TryGetItemView(1)!.previewCellsRoot!), _stage.Cell(3, 8), 0.3);
+        _stage.Host.Step(40);
+        Assert.InRange(scroll.HorizontalNormalizedPosition, 0.01f, 0.89f);
+    }
+
     [Fact]
     public void A_weapon_taken_by_its_shape_hangs_on_that_cell()
     {
         // The upper of the iceman's two cells.
         var cells = _stage.Strip.TryGetItemView(1)!.previewCellsRoot!;
-        _stage.Host.Press(_stage.PlaceOf((Engine.UI.RectTransform)cells.ChildAt(9)));
+        _stage.Host.Press(_stage.PlaceOf((RectTransform)cells.ChildAt(9)));
         _stage.Host.Step(20);
         _stage.Host.MoveTo(_stage.Cell(3, 2));
         _stage.Host.Release();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tindervale.Client.Presentation.Backpack.Preview;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Battle.Backpack;
 using Tindervale.Gameplay.Battle.Shop;
 using Tindervale.Gameplay.Core;
@@ -200,8 +201,10 @@ internal sealed partial class BackpackDragFlowController
 
     private void ReturnSelectedOffer()
     {
-        RestoreSelectedOffer();
+        // New cards would bring the row back to its beginning.
+        _shopView!.CaptureScrollPosition();
         FinalizeRelease(isBackpackChanged: false, shouldRefreshShop: true);
+        _shopView.RestoreCapturedScrollPositionAsync().Forget(this);
     }
 
     private void RestoreSelectedOffer()

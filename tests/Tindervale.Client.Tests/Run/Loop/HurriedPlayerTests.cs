@@ -62,6 +62,24 @@ public sealed class HurriedPlayerTests
     }
 
     [Fact]
+    public void Abilities_pressed_in_quick_succession_are_all_cast()
+    {
+        string[] squad = ["TheBoy", "Iceman", "Marine", "Shotgun", "Electrician"];
+        using var player = RunScenes.InSecondWave([.. squad.Select(weaponId => (weaponId, 4))]);
+        var casts = new List<string>();
+        player.Host.ManualWeaponAbilityCastStarted += casts.Add;
+        player.Fight();
+        player.Game.RunUntil(() => player.Battle.RunState.AliveEnemies.Count > 0, 10);
+        foreach (var weaponId in squad)
+        {
+            player.Game.Click("WeaponAbilityButton_" + weaponId);
+            player.Game.Step(10);
+        }
+
+        Assert.Equal(squad, casts);
+    }
+
+    [Fact]
     public void A_perk_choice_that_something_else_has_closed_comes_back()
     {
         using var player = RunScenes.InSecondWave(("TheBoy", 1));

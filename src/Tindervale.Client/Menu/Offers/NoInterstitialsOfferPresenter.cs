@@ -29,7 +29,7 @@ public sealed class NoInterstitialsOfferPresenter : OfferPresenter<NoInterstitia
 
     protected override void OnTaken(OfferPurchaseProcessedData taken)
     {
-        // The speed bonus of the offer applies to the running battle at once.
+        // The speed bonus of the offer also applies to a battle that is running.
         if (IsInRun && _timeManager.HasTemporaryGameSpeedBonus) _timeManager.EnablePurchasedOrRewardedX2();
         base.OnTaken(taken);
     }

@@ -18,6 +18,7 @@ public sealed class TimeManager
     private readonly Dictionary<object, float> _timeScaleOverrides = new(ReferenceEqualityComparer.Instance);
 
     private float _baseTimeScale = DefaultBattleTimeScale;
+    private bool _isPreparing;
 
     // Lasts until the program ends; never saved.
     private bool _hasGameSpeedSessionReward;
@@ -85,6 +86,7 @@ public sealed class TimeManager
 
     public void ApplyBattleTimeScale()
     {
+        _isPreparing = false;
         _baseTimeScale = SelectedBattleTimeScale;
         MarkGameSpeedX2UsedIfSelected();
         ReapplyTimeScale();
@@ -92,6 +94,7 @@ public sealed class TimeManager
 
     public void ApplyPrepTimeScale()
     {
+        _isPreparing = true;
         _baseTimeScale = DefaultBattleTimeScale;
         ReapplyTimeScale();
     }
@@ -137,11 +140,11 @@ public sealed class TimeManager
 
     public void MarkGameSpeedEverEnabled() => _gameSpeedStorage.MarkGameSpeedEverEnabled();
 
-    /// <summary>Selects the double speed that was just granted.</summary>
+    /// <summary>Selects the double speed that was just granted. Between the waves it waits for the next battle.</summary>
     public void EnablePurchasedOrRewardedX2()
     {
         SetSelectedBattleTimeScale(PurchasedBattleTimeScale);
-        if (Numbers.Approximately(_baseTimeScale, DefaultBattleTimeScale)) ApplyBattleTimeScale();
+        if (!_isPreparing) ApplyBattleTimeScale();
     }
 
     public void ResetGameSpeedToDefaultState()

@@ -66,6 +66,17 @@ public sealed class GameSpeedHandlerControllerTests : IDisposable
     }
 
     [Fact]
+    public void Double_speed_got_while_packing_begins_with_the_fight()
+    {
+        Offer();
+        _flow.Stage.Game.Click("FreeButton");
+        _flow.Rest();
+        Assert.Equal(1f, Time.Scale);
+        _flow.FightUntil(BattleState.Battle);
+        Assert.Equal(2f, Time.Scale);
+    }
+
+    [Fact]
     public void Who_has_double_speed_switches_it_on_and_off()
     {
         Offer();

@@ -22,6 +22,10 @@ public sealed partial class GameplayLoopController
     private bool _hasShownStoredShopWarningThisPrepPhase;
     private bool _isReturnToMenuRequestInProgress;
 
+    /// <summary>Whether a fighter is being put away or paid for. A fight or new offers would take him from the player.</summary>
+    private bool IsFighterOnItsWay =>
+        Board.IsFieldFighterDragToDeckActive || Board.IsRewardedOfferPending || _battleShopAdsTicketDialogController.HasPendingRequest();
+
     private void BindHud() => _hudView.Bind(
         new()
         {
@@ -47,7 +51,7 @@ public sealed partial class GameplayLoopController
 
     private void HandleStartBattleClicked()
     {
-        if (!IsPlayerPacking || IsStartBattleBlockedByPerkChoice() || Board.IsFieldFighterDragToDeckActive || Board.IsRewardedOfferPending) return;
+        if (!IsPlayerPacking || IsStartBattleBlockedByPerkChoice() || IsFighterOnItsWay) return;
         if (ShouldShowStoredShopWarning())
         {
             // The next press sells what is stored, and begins.
@@ -76,7 +80,7 @@ public sealed partial class GameplayLoopController
 
     private void HandleRerollShopClicked()
     {
-        if (Board.IsFieldFighterDragToDeckActive || _runShopController is not { } shop) return;
+        if (IsFighterOnItsWay || _runShopController is not { } shop) return;
         _analyticsService.TrackClick(GameplayScreen, "reroll_shop");
         if (shop.TryPayAndReroll(_settings.shopOfferCount)) _tutorialController.OnRerollButtonClicked();
         _runHudController?.Refresh();
@@ -84,7 +88,7 @@ public sealed partial class GameplayLoopController
 
     private void HandleAdsRerollShopClicked()
     {
-        if (Board.IsFieldFighterDragToDeckActive) return;
+        if (IsFighterOnItsWay) return;
         _analyticsService.TrackClick(GameplayScreen, "reroll_shop_rewarded");
         _runShopController?.TryShowRewardedReroll(_settings.shopOfferCount, isRewarded =>
         {

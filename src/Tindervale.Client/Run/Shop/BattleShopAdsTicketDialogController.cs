@@ -70,8 +70,9 @@ public sealed partial class BattleShopAdsTicketDialogController : IDisposable
             throw new InvalidOperationException("BattleShopAdsTicketDialogController requires ScreenService before opening the dialog.");
         if (_request is not null)
         {
-            throw new InvalidOperationException(
-                "BattleShopAdsTicketDialogController cannot show ads ticket dialog because another request is already active.");
+            // Between two windows of a payment the player can reach the shop for a moment.
+            onClosed?.Invoke(false);
+            return;
         }
 
         _request = new PendingRequest(placement, onClosed);

@@ -2,7 +2,10 @@ using Tindervale.Client.Hud;
 using Tindervale.Client.Menu.Offers;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.Rewards;
+using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Drawing;
+using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Run.Checkpoint;
@@ -102,6 +105,36 @@ public sealed class AdsInARunTests
             game.Click(button);
             game.Step(120);
         }
+    }
+
+    /// <summary>Between the windows of the purchase lies a frame in which nothing covers the battle.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Neither_fight_nor_reroll_begins_before_a_fighter_is_paid_with_a_new_ticket(bool isFight)
+    {
+        using var player = Player.AtLevel(12);
+        var game = player.Game;
+        player.EnterBattle();
+        player.Pack();
+        GoToBoss(player);
+        player.Loop.DebugController.DebugRegenerateShopWithRewardedPawn();
+        game.Step(60);
+        var hud = game.Resolve<GameplayLoopHudView>();
+        var card = Enumerable.Range(0, 3).Select(player.Strip.TryGetItemView).First(card => card!.adsButton!.IsActiveAndEnabled)!;
+        var place = Player.Seen((isFight ? hud.startBattleButton : hud.adsRerollShopButton).Transform);
+        var popups = game.Resolve<ScreenService>().PopupStack;
+        player.Click(card.adsButton!.Transform);
+        game.Step(60);
+        game.Click("TicketButton");
+        game.Step(120);
+        game.Click("FiatButton");
+        game.RunUntil(() => popups.Count == 0, 2);
+        foreach (var act in (InputKind[])[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp]) InputFeed.Post(new InputEvent(act, place));
+        game.RunUntil(() => game.Find<RewardSummaryView>() is { State: WindowState.Opened }, 2);
+        player.Click("Claim");
+        game.Step(60);
+        Assert.Equal((true, true, 0), (player.Battle.IsPlayerPacking, player.Strip.HasStoredItems(), popups.Count));
     }
 
     [Fact]

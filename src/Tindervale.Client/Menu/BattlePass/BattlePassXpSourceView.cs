@@ -1,3 +1,4 @@
+using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
@@ -16,6 +17,7 @@ public sealed class BattlePassXpSourceView : BaseWindow
     private readonly Template<XpSourceViewItem> _itemPrefab = XpSourceViewItem.Template;
 
     [Inject] private readonly BattlePassXpSourceConfigSO _config = null!;
+    [Inject] private readonly MenuPlaces _menuPlaces = null!;
 
     private Button _closeButton = null!;
     private Button _okButton = null!;
@@ -29,7 +31,7 @@ public sealed class BattlePassXpSourceView : BaseWindow
         Lifetime.DestroyChildren(_contentContainer);
         foreach (var entry in _config.Entries)
         {
-            if (entry is not null) Templates.Create(_itemPrefab, _contentContainer).Render(entry);
+            if (entry is not null) Templates.Create(_itemPrefab, _contentContainer).Render(entry, GetLevelToWin(entry.source));
         }
 
         _closeButton.Clicked += HandleCloseClicked;
@@ -51,6 +53,13 @@ public sealed class BattlePassXpSourceView : BaseWindow
                 CloseButton().Gives(out view._closeButton),
                 Column().As(out view._contentContainer),
                 MainButton("BattlePass/OK").Gives(out view._okButton)));
+
+    private int GetLevelToWin(BattlePassXpSource source) => source switch
+    {
+        BattlePassXpSource.DungeonLevelWon => _menuPlaces.GetLevelToWin(MenuPlace.Dungeons),
+        BattlePassXpSource.AutoGrindRewardsClaimed => _menuPlaces.GetLevelToWin(MenuPlace.Mine),
+        _ => 0,
+    };
 
     private void HandleCloseClicked() => CloseRequested?.Invoke();
 }

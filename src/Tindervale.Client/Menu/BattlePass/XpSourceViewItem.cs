@@ -1,4 +1,5 @@
 using Tindervale.Client.Core;
+using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -14,22 +15,24 @@ public sealed class XpSourceViewItem : SceneComponentBase
     public static readonly Template<XpSourceViewItem> Template = new("XpSourceViewItem", () => Build().Object);
 
     private SizeImageAdapter _preview = null!;
-    private TextLabel _descriptionText = null!;
+    private PlaceCaption _caption = null!;
     private TextLabel _expirienceText = null!;
 
-    public void Render(BattlePassXpSourceConfigEntry entry)
+    /// <param name="entry">What earns how much.</param>
+    /// <param name="levelToWin">The level that opens the source; 0 if it is open.</param>
+    public void Render(BattlePassXpSourceConfigEntry entry, int levelToWin)
     {
         _preview.SetSprite(entry.icon);
         _expirienceText.Text = $"{entry.xpAmount} XP";
-        _descriptionText.Object.Get<LocalizedText>()!.Term = GameLocalization.GetTermWithGroup(entry.LocalizationKey, "");
+        _caption.Render(GameLocalization.GetTermWithGroup(entry.LocalizationKey, ""), levelToWin);
     }
 
     private static RectTransform Build()
     {
         var row = ListRow(
             Icon(null, 110f).Gives(out Image icon).With(out SizeImageAdapter preview, p => p._image = icon),
-            PaperText(size: Letters.Counter).FromLeft().Gives(out TextLabel description),
+            PlaceCaption.Build(out var caption),
             Text(size: Letters.Heading).Wide(220f).Gives(out TextLabel experience));
-        return row.Tall(160f).With<XpSourceViewItem>(item => (item._preview, item._descriptionText, item._expirienceText) = (preview, description, experience));
+        return row.Tall(160f).With<XpSourceViewItem>(item => (item._preview, item._caption, item._expirienceText) = (preview, caption, experience));
     }
 }

@@ -1,10 +1,9 @@
 using Tindervale.Client.Core;
-using Tindervale.Client.Core.Localization;
+using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Core.Localization;
 using static Tindervale.Client.UI.Widgets.Blocks;
 
 namespace Tindervale.Client.Menu.NotEnough;
@@ -26,35 +25,28 @@ public sealed class CurrencySourceItem : SceneComponentBase
 {
     private CurrencySourceType _currencySourceType;
     private Image _picture = null!;
-    private LocalizedText _openingText = null!;
+    private PlaceCaption _caption = null!;
 
     public CurrencySourceType SourceType => _currencySourceType;
 
     public static Template<CurrencySourceItem> TemplateOf(CurrencySourceType type) => new(type + "Source", () => Build(type).Object);
 
-    /// <summary>Shows that the player cannot go there before he has won a level.</summary>
-    public void ShowClosed(int levelToWin)
+    /// <param name="levelToWin">The level that opens the place; 0 if it is open.</param>
+    public void Render(int levelToWin)
     {
-        _picture.Color = Color.White.WithAlpha(0.4f);
-        _openingText.SetText(LocalizationKeys.Common.COMPLETE_LEVEL0, levelToWin);
-        _openingText.Object.Transform.Parent!.Object.SetActive(true);
+        _picture.Color = Color.White.WithAlpha(levelToWin > 0 ? 0.4f : 1f);
+        _caption.Render($"Camp/SOURCE_{SourceType.ToString().ToUpperInvariant()}", levelToWin);
     }
 
     protected override void ValidateDependencies()
     {
         RequireAssigned(_picture, nameof(_picture));
-        RequireAssigned(_openingText, nameof(_openingText));
+        RequireAssigned(_caption, nameof(_caption));
     }
 
     private static RectTransform Build(CurrencySourceType type) =>
-        ListRow(
-            Icon(PictureOf(type), 132f).Gives(out Image picture),
-            Column(
-                PaperText($"Camp/SOURCE_{type.ToString().ToUpperInvariant()}", Letters.Counter).Wrapped().FromLeft(),
-                Row(Icon("icons/lock", 52f), PaperText().FromLeft().Gives(out LocalizedText opening)).Spaced(10f).Aligned(Alignment.Left).Off())
-            .Spaced(4f).Aligned(Alignment.Left))
-        .Tall(190f).With<CurrencySourceItem>(item =>
-            (item._currencySourceType, item._picture, item._openingText) = (type, picture, opening));
+        ListRow(Icon(PictureOf(type), 132f).Gives(out Image picture), PlaceCaption.Build(out var caption))
+        .Tall(190f).With<CurrencySourceItem>(item => (item._currencySourceType, item._picture, item._caption) = (type, picture, caption));
 
     private static string PictureOf(CurrencySourceType type) => type switch
     {

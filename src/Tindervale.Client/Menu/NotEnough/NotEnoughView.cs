@@ -116,7 +116,7 @@ public sealed class NotEnoughView : BaseWindow
         foreach (var source in sources)
         {
             var row = Templates.Create(source, _contentItem);
-            if (getLevelToWin(row.SourceType) is var level and > 0) row.ShowClosed(level);
+            row.Render(getLevelToWin(row.SourceType));
             hasShop |= row.SourceType == CurrencySourceType.Shop;
         }
 

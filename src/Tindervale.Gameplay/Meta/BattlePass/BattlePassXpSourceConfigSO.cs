@@ -19,6 +19,7 @@ public sealed class BattlePassXpSourceConfigSO : DataAsset
 
 public sealed class BattlePassXpSourceConfigEntry
 {
+    public BattlePassXpSource source;
     [TextKey("")] public string? localizationKey;
     public int xpAmount;
     public SpriteResizerData? icon;

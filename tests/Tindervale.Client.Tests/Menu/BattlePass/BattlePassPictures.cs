@@ -3,6 +3,7 @@ using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Client.UI.Windows;
 using Tindervale.Gameplay.Core.Localization;
 using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Menu.BattlePass;
@@ -31,6 +32,7 @@ public sealed class BattlePassPictures
         OnScreen.AssertDrawings("icons/unlock");
         Assert.Equal(locks / 2, OnScreen.Count("icons/lock"));
         Popup<BattlePassShortOfferView>("pass-other", new BattlePassShortOfferWindowArgs(BattlePassTrack.Elite));
+        stage.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = 5;
         Popup<BattlePassXpSourceView>("pass-xp");
 
         void Popup<TWindow>(string name, IWindowArgs? args = null) where TWindow : BaseWindow

@@ -4,6 +4,7 @@ using Tindervale.Client.UI.Rewards;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Menu.BattlePass;
@@ -124,11 +125,15 @@ public sealed class BattlePassScreenTests : IDisposable
     [Fact]
     public void The_list_of_sources_tells_what_they_really_give()
     {
-        var told = _stage.Game.Resolve<BattlePassXpSourceConfigSO>().Entries.Select(entry => entry.xpAmount).Order();
-        Assert.Equal(Enum.GetValues<BattlePassXpSource>().Select(BattlePassXpAwardService.GetXp).Order(), told);
+        var told = _stage.Game.Resolve<BattlePassXpSourceConfigSO>().Entries.ToDictionary(entry => entry.source, entry => entry.xpAmount);
+        Assert.Equal(Enum.GetValues<BattlePassXpSource>().ToDictionary(source => source, BattlePassXpAwardService.GetXp), told);
 
+        _stage.Game.Resolve<ProjectSaveState>().CurrentLevelIndex = 5;
         _stage.Open<BattlePassXpSourceView>();
         _stage.Game.Step(30);
+        Assert.Equal(
+            ["Win level 10", "Win level 6"],
+            OnScreen.Texts(_stage.Game.Find<BattlePassXpSourceView>()!.Object).Where(text => text.StartsWith("Win level", StringComparison.Ordinal)));
         _stage.Game.Click("OkButton");
         _stage.Game.Step(30);
         Assert.Null(_stage.Game.Find<BattlePassXpSourceView>());

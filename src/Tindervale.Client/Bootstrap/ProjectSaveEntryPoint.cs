@@ -1,6 +1,7 @@
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Core.Localization;
 using Tindervale.Gameplay.Meta.AutoGrind;
+using Tindervale.Gameplay.Meta.BattlePass;
 using Tindervale.Gameplay.Meta.MetaShop;
 using Tindervale.Gameplay.Meta.Offers;
 using Tindervale.Gameplay.Meta.Offers.Features;
@@ -23,6 +24,7 @@ public sealed class ProjectSaveEntryPoint(
     RewardService rewardService,
     PendingMenuRewardFlightService pendingMenuRewardFlightService,
     QuestController questController,
+    BattlePassService battlePassService,
     MetaShopService metaShopService,
     OfferController offerController,
     FiatOfferFeature fiatOfferFeature,
@@ -34,6 +36,7 @@ public sealed class ProjectSaveEntryPoint(
     {
         await saveService.InitializeAsync(cancellation);
         questController.Initialize();
+        battlePassService.Initialize();
         pendingMenuRewardFlightService.GrantUnpaid(rewardService);
         RefundRunThatNeverBegan();
         metaShopService.ProcessAppEntry();

@@ -5,6 +5,7 @@ using Tindervale.Client.Menu.Shell;
 using Tindervale.Client.Tests.Menu.Shell;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Objects;
+using Tindervale.Gameplay.Meta.BattlePass;
 using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
@@ -43,6 +44,30 @@ public sealed class BootTests
         disk.IsFull = false;
         game.Background(true);
         Assert.Contains("dungeon_red", disk.Saves[^1]);
+    }
+
+    /// <summary>The pass was a fifth as long once, and cards asked for other things.</summary>
+    [Fact]
+    public void A_save_from_before_prices_rose_loses_nothing()
+    {
+        var claimed = string.Join(',', Enumerable.Range(1, 15).Select(static level => $$"""{ "Level": {{level}}, "Track": 0 }"""));
+        using var game = new HeadlessHost(new TindervaleGame(), ("save.json", $$"""
+            {
+              "Player": { "Inventory": { "Weapons": [
+                { "WeaponId": "TheBoy", "Unlocked": true, "Level": 5, "Xp": 61, "TotalXp": 211 },
+                { "WeaponId": "Iceman", "Unlocked": true, "Level": 14, "Xp": 3, "TotalXp": 1053 } ] } },
+              "Progress": {
+                "CurrentLevelIndex": 11, "TutorialStep": 13, "Talents": { "PurchasedNodeIds": [ "primary_1_0", "secondary_1_0" ] },
+                "BattlePass": { "TotalXp": 1890, "ClaimedRewards": [ {{claimed}} ] } }
+            }
+            """));
+        game.RunUntil(static () => Scenes.Active.Name == SceneNames.Menu, 2);
+        var pass = game.Resolve<BattlePassService>();
+        Assert.Equal((15, false), (pass.Progress.Level, pass.HasClaimableRewards()));
+        var player = game.Resolve<PlayerMetaSaveData>();
+        (string WeaponId, int Level, int Xp)[] cards = [("TheBoy", 5, 61), ("Iceman", 14, 3)];
+        Assert.Equal(cards, cards.Select(card => player.Collections.GetWeaponState(card.WeaponId)!).Select(card => (card.WeaponId, card.Level, card.Xp)));
+        Assert.Equal(["primary_1_0", "secondary_1_0"], player.Talents.PurchasedNodeIds);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Meta.BattlePass;
 
 namespace Tindervale.Content.Rules;
 
-/// <summary>Thirty levels of one or two good runs each.</summary>
+/// <summary>Thirty levels, which last some three weeks at five battles a day.</summary>
 internal static class BattlePass
 {
     private static readonly string[] s_squadTokens = ["physical", "poison", "frost", "electric"];
@@ -27,7 +27,7 @@ internal static class BattlePass
         return new BattlePassLevelConfigData
         {
             level = level,
-            requiredXp = 100 + 5 * (level - 1),
+            requiredXp = 300 + 30 * (level - 1),
             rewards =
             [
                 new BattlePassRewardConfigData(BattlePassTrack.Free, free, freeAmount),

@@ -4,8 +4,8 @@ using Tindervale.Gameplay.Meta.Collection;
 namespace Tindervale.Content.Rules;
 
 /// <summary>
-/// What a fighter's card asks for its next level. The first three levels cost soft currency only, so that the menu's first
-/// lesson can always be followed; every fifth one takes cards of the fighter instead of tokens.
+/// What a fighter's card asks for its next level. The first four levels cost soft currency only: the lesson about tokens comes
+/// with the fourth. From the tenth on, every fifth one takes cards of the fighter instead of tokens.
 /// </summary>
 internal static class CardCosts
 {
@@ -14,9 +14,9 @@ internal static class CardCosts
 
     private static object Build(int level)
     {
-        var takesCards = level % 5 == 4;
+        var takesCards = level > 4 && level % 5 == 4;
         return WeaponCardUpgradeCostEntry.Create(
-            level, requiredKills: 10 + 10 * level, softCost: 40 + 30 * level + 4 * level * level,
-            squadTokenCost: takesCards || level <= 2 ? 0 : 1 + level / 5, weaponCardCost: takesCards ? level / 5 + 1 : 0);
+            level, requiredKills: 10 + 10 * level + level * level / 5, softCost: 40 + 30 * level + 4 * level * level,
+            squadTokenCost: takesCards || level <= 3 ? 0 : 1 + level / 5, weaponCardCost: takesCards ? (level + 1) / 10 : 0);
     }
 }

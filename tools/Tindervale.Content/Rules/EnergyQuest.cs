@@ -11,10 +11,10 @@ internal static class EnergyQuest
     private static object Build(int day)
     {
         var config = new DailyQuestDayConfigData { configId = day };
-        Add(10, "currency.soft", 100 + 50 * day);
-        Add(20, "currency.training_ticket", 20 + 5 * day);
-        Add(40, "currency.hard", 10 + 2 * day);
-        if (day == 7) Add(60, "currency.ads_ticket", 5);
+        Add(5, "currency.soft", 100 + 50 * day);
+        Add(15, "currency.training_ticket", 20 + 5 * day);
+        Add(25, "currency.hard", 10 + 2 * day);
+        if (day == 7) Add(35, "currency.ads_ticket", 5);
         return config;
 
         void Add(int energy, string reward, int amount) =>

@@ -11,15 +11,16 @@ internal static class LevelResults
     [
         Of(LevelRewardsAndHpConfigSO.MainSourceId, MainLevels.Count, Campaign),
         Of(LevelRewardsAndHpConfigSO.HellSourceId, DungeonLevels.Count, number =>
-            Dungeon(number, "squad_token_physical", "squad_token_electric", LevelEffectType.BlockSlow)),
+            Dungeon(number, "squad_token_physical", 4 + number / 10, "squad_token_electric", LevelEffectType.BlockSlow)),
         Of(LevelRewardsAndHpConfigSO.SewageSourceId, DungeonLevels.Count, number =>
-            Dungeon(number, "squad_token_poison", "squad_token_frost", LevelEffectType.BlockPoison)),
+            Dungeon(number, "squad_token_poison", 2 + number / 10, "squad_token_frost", LevelEffectType.BlockPoison)),
     ];
 
     private static RuledList Of(string source, int count, Func<int, LevelRewardsAndHpConfigData> build) =>
         new("level-results", source + ".entries", ["levelNumber"], () => Enumerable.Range(1, count).Select(build));
 
-    // Soft currency stands first: shop packs and the mine are measured by it.
+    // Soft currency stands first: shop packs and the mine are measured by it. The mine pays the first three, and no hard currency.
+    // Talent tokens stand behind them, as a win pays just what the two talents cost that it unlocks.
     private static LevelRewardsAndHpConfigData Campaign(int number) => new()
     {
         levelNumber = number,
@@ -27,10 +28,10 @@ internal static class LevelResults
         resultRewardAmount1 = 120 + 12 * number,
         resultRewardId2 = "currency.training_ticket",
         resultRewardAmount2 = 2 + number / 10,
-        resultRewardId3 = "currency.talent_token",
-        resultRewardAmount3 = 2 + 2 * (number / 25),
-        resultRewardId4 = "currency.hard",
-        resultRewardAmount4 = 5,
+        resultRewardId3 = "currency.hard",
+        resultRewardAmount3 = 5,
+        resultRewardId4 = "currency.talent_token",
+        resultRewardAmount4 = 2 * Talents.TokenCost(number),
         levelEffects = number <= 10 ? [] : (number % 10) switch
         {
             4 => [LevelEffectType.BlockSlow],
@@ -41,7 +42,8 @@ internal static class LevelResults
         },
     };
 
-    private static LevelRewardsAndHpConfigData Dungeon(int number, string token, string otherToken, LevelEffectType evenLevels) => new()
+    private static LevelRewardsAndHpConfigData Dungeon(
+        int number, string token, int tokens, string otherToken, LevelEffectType evenLevels) => new()
     {
         levelNumber = number,
         resultRewardId1 = "currency.soft",
@@ -49,9 +51,9 @@ internal static class LevelResults
         resultRewardId2 = "currency.hard",
         resultRewardAmount2 = 10,
         resultRewardId3 = "currency." + token,
-        resultRewardAmount3 = 2 + number / 5,
+        resultRewardAmount3 = tokens,
         resultRewardId4 = "currency." + otherToken,
-        resultRewardAmount4 = 2 + number / 5,
+        resultRewardAmount4 = 1 + number / 10,
         levelEffects = number % 2 == 0 ? [evenLevels] : [],
     };
 }

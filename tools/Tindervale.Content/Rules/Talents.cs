@@ -5,7 +5,7 @@ using Tindervale.Gameplay.Progression.Talents;
 namespace Tindervale.Content.Rules;
 
 /// <summary>
-/// Two blocks of talents for each of the first hundred won levels, each with a node on both tracks. Saves hold the ids of
+/// Two blocks of talents for each of the first 150 won levels, each with a node on both tracks. Saves hold the ids of
 /// bought nodes, which name places in the tree: change what a place gives, but remove none.
 /// </summary>
 internal static class Talents
@@ -33,14 +33,16 @@ internal static class Talents
         (TalentEffectKinds.FreePerkRerollPerRun, 1f),
     ];
 
-    public static IContentRule Rule { get; } = new RuledList("talents", "nodes", ["nodeId"], () => Enumerable.Range(0, 200).SelectMany(Build));
+    public static IContentRule Rule { get; } = new RuledList("talents", "nodes", ["nodeId"], () => Enumerable.Range(0, 300).SelectMany(Build));
+
+    public static int TokenCost(int wonLevels) => 1 + wonLevels / 25;
 
     private static IEnumerable<object> Build(int block)
     {
         var wonLevels = block / 2 + 1;
         var isFirst = block == 0;
         yield return Node(TalentTrackIds.Primary, s_primary[block % 7], "soft", isFirst ? 0 : 20 + 3 * wonLevels);
-        yield return Node(TalentTrackIds.Secondary, Secondary(block), "talent_token", 1 + wonLevels / 25);
+        yield return Node(TalentTrackIds.Secondary, Secondary(block), "talent_token", TokenCost(wonLevels));
 
         TalentNodeConfigData Node(string track, (string Kind, float Value) talent, string currency, int cost) => new()
         {

@@ -6,8 +6,8 @@ using Tindervale.Gameplay.Meta.Rewards;
 namespace Tindervale.Content.Rules;
 
 /// <summary>
-/// Three chapter rewards a level: soft currency, a new fighter or tokens, and tickets. The last one must be claimed before
-/// the next level starts, so it holds currencies only.
+/// Three chapter rewards a level: soft currency; a new fighter, or tokens and a fighter's card; tickets. The last one must be
+/// claimed before the next level starts, so it holds currencies only.
 /// </summary>
 internal static class WaveRewards
 {
@@ -24,12 +24,39 @@ internal static class WaveRewards
 
     public static IContentRule Rule { get; } = new RuledList(
         "wave-rewards", "rewards", ["levelNumber", "waveNumber"],
-        () => ContentJson.Load<LevelDatabaseSO>("data/levels.json").Levels.SelectMany((level, index) => Build(level, index + 1)));
+        () => BuildAll(ContentJson.Load<LevelDatabaseSO>("data/levels.json").Levels));
 
-    private static IEnumerable<WaveRewardConfigData> Build(LevelConfigData level, int number)
+    /// <summary>
+    /// The fighters take turns with their cards, so that nobody waits for luck to bring the right one. The last level's rewards
+    /// are paid again for every later win, so its card is anybody's.
+    /// </summary>
+    private static IEnumerable<WaveRewardConfigData> BuildAll(IReadOnlyList<LevelConfigData> levels)
     {
-        yield return Row(level.waveIndexReward1, ("currency.soft", 20 + 4 * number));
-        yield return Row(level.waveIndexReward2, Second(number));
+        var turns = new Queue<string>(["TheBoy", "Iceman", "GreenSnake", "Marine"]);
+        for (var number = 1; number <= levels.Count; number++)
+        {
+            var card = "weapon_token.any";
+            if (s_newWeapons.TryGetValue(number, out var newWeapon))
+            {
+                turns.Enqueue(newWeapon);
+            }
+            else if (number < levels.Count)
+            {
+                card = "weapon_card." + turns.Peek();
+                turns.Enqueue(turns.Dequeue());
+            }
+
+            foreach (var row in Build(levels[number - 1], number, card)) yield return row;
+        }
+    }
+
+    private static IEnumerable<WaveRewardConfigData> Build(LevelConfigData level, int number, string card)
+    {
+        var coins = ("currency.soft", 20 + 4 * number);
+        yield return number < 4 ? Row(level.waveIndexReward1, coins) : Row(level.waveIndexReward1, coins, (SmallToken(number), 1));
+        yield return s_newWeapons.TryGetValue(number, out var weaponId)
+            ? Row(level.waveIndexReward2, ("weapon_unlock." + weaponId, 1))
+            : Row(level.waveIndexReward2, (card, 1), (s_squadTokens[number % 4], 2));
         var tickets = ("currency.training_ticket", 10 + number);
         yield return number % 5 == 0 ? Row(level.waveIndexReward3, tickets, ("currency.hard", 20)) : Row(level.waveIndexReward3, tickets);
 
@@ -42,9 +69,6 @@ internal static class WaveRewards
         };
     }
 
-    private static (string Type, int Amount) Second(int level)
-    {
-        if (s_newWeapons.TryGetValue(level, out var weaponId)) return ("weapon_unlock." + weaponId, 1);
-        return level % 3 == 0 ? ("weapon_token.any", 1 + level / 40) : (s_squadTokens[level % 4], 2 + level / 20);
-    }
+    /// <summary>Half of all fighters take physical tokens.</summary>
+    private static string SmallToken(int level) => level % 2 == 0 ? s_squadTokens[0] : s_squadTokens[1 + level / 2 % 3];
 }

@@ -32,6 +32,9 @@ public sealed class BattlePassController
         return default;
     }
 
+    /// <summary>The experience with which a player arrives at a level.</summary>
+    public int GetXpToReach(int level) => _config.Levels.Where(row => row.Level < level).Sum(row => Math.Max(0, row.RequiredXp));
+
     public bool IsTrackUnlocked(BattlePassTrack track, bool isPlusPurchased, bool isElitePurchased) => track switch
     {
         BattlePassTrack.Free => true,

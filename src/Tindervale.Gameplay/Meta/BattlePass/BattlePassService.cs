@@ -42,6 +42,16 @@ public sealed class BattlePassService
 
     public BattlePassProgress Progress => _controller.GetProgress(TotalXp);
 
+    /// <summary>
+    /// Call once, after the save is loaded. The save knows no level, only experience: where levels have become dearer since, the
+    /// player stays on the last one that he claimed.
+    /// </summary>
+    public void Initialize()
+    {
+        var claimed = State.ClaimedRewards.Select(reward => reward.Level).DefaultIfEmpty().Max();
+        State.SetTotalXp(Math.Max(TotalXp, _controller.GetXpToReach(claimed)));
+    }
+
     public bool IsRewardClaimed(int level, BattlePassTrack track) => State.IsRewardClaimed(level, track);
 
     public bool IsTrackUnlocked(BattlePassTrack track) => _controller.IsTrackUnlocked(track, IsPlusPurchased, IsElitePurchased);

@@ -17,13 +17,13 @@ public sealed class PreDungeonTests : IDisposable
     private const string TryNextPlacement = "ad_rewarded_PreDungeon_Hell_TryNext";
     private const string JustTakePlacement = "ad_rewarded_PreDungeon_Hell_JustTake";
 
-    private readonly MenuStage _menu = new(static (state, _) => state.CurrentLevelIndex = 17, hasRealWindows: true);
+    private readonly MenuStage _menu = new(static (state, _) => state.CurrentLevelIndex = 14, hasRealWindows: true);
 
     private DungeonRunSessionService Session => _menu.Game.Resolve<DungeonRunSessionService>();
 
     public void Dispose() => _menu.Dispose();
 
-    // The sixth level of a dungeon opens with 18 levels of the main game.
+    // The sixth level of a dungeon opens with 15 levels of the main game.
     [Theory]
     [InlineData(0, 0, "TryNextAdsButton")]
     [InlineData(1, 0, "TryNextCurrencyButton")]

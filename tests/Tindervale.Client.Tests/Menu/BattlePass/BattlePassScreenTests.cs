@@ -20,9 +20,9 @@ public sealed class BattlePassScreenTests : IDisposable
     [Fact]
     public void A_tap_claims_the_next_reward_of_its_track()
     {
-        Pass.AddXp(100);
+        Pass.AddXp(300);
         Open();
-        Assert.Equal("0/105", _stage.Game.Text("ProgressText"));
+        Assert.Equal("0/330", _stage.Game.Text("ProgressText"));
         _stage.Game.Click("ClaimButton");
         _stage.Game.Step(30);
 

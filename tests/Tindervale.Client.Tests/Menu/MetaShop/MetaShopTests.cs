@@ -61,7 +61,7 @@ public sealed class MetaShopTests : IDisposable
     {
         Open();
         Press("soft_stack");
-        Assert.Equal((20, 4080), (_stage.Wallet.GetCurrency("hard"), _stage.Wallet.GetCurrency("soft")));
+        Assert.Equal((20, 1020), (_stage.Wallet.GetCurrency("hard"), _stage.Wallet.GetCurrency("soft")));
         Assert.True(_stage.Game.Await(_stage.Shell.CloseTopPopupAsync()));
 
         // What is missing can be had further below.

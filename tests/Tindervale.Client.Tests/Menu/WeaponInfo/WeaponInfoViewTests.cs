@@ -23,9 +23,9 @@ public sealed class WeaponInfoViewTests : IDisposable
             player.Collections.UnlockWeapon("Electrician");
             player.Collections.TrySetWeaponLevel("TheBoy", 4);
             player.Collections.AddWeaponXp("TheBoy", 57);
-            player.Collections.AddWeaponCards("TheBoy", 1);
             player.Collections.AddWeaponXp("Iceman", 8);
             player.Wallet.AddCurrency("soft", 1250);
+            player.Wallet.AddCurrency("squad_token_physical", 1);
         },
         hasRealWindows: true);
 

@@ -4,8 +4,7 @@ using Tindervale.Sounds.Signal;
 namespace Tindervale.Sounds.Music;
 
 /// <summary>
-/// Something big has got up: a tuba tiptoes through the yawn in G minor, a clock ticks, and in the middle a lullaby
-/// fails to work.
+/// Something big has got up: a clarinet tiptoes through the yawn in G minor, a clock ticks, and a lullaby fails to work.
 /// </summary>
 public static class BossMusic
 {
@@ -47,33 +46,35 @@ public static class BossMusic
 
     public static Stage Play()
     {
-        var band = new Band("Boss", beatsAMinute: 106, bars: 36, swing: 0.54);
+        var band = new Band("Boss", beatsAMinute: 116, bars: 36, swing: 0.54);
 
-        band.Strum("ukulele", 0, Creep, ". . d x . . d x");
-        band.Strum("ukulele", 8, Creep, ". . D x . u D x");
-        band.Strum("ukulele", 16, Lullaby, "1 - 3 - 2 - 4 -", 0.7);
-        band.Strum("ukulele", 24, Creep, ". . D x . u D x");
-        band.Strum("ukulele", 32, Dread, "d u? d? u? d? u? d? u?", 0.8);
+        // A boss stands for about half a minute, so the clarinet and the lullaby come first.
+        band.Strum("ukulele", 0, Creep, ". . D x . u D x");
+        band.Strum("ukulele", 8, Lullaby, "1 - 3 - 2 - 4 -", 0.7);
+        band.Strum("ukulele", 16, Creep, ". . D x . u D x");
+        band.Strum("ukulele", 24, Dread, "d u? d? u? d? u? d? u?", 0.8);
+        band.Strum("ukulele", 28, Creep, ". . d x . . d x");
 
-        band.Blow("tuba", Wind.Tuba, 0, CreepTuba, 0.95);
-        band.Blow("tuba", Wind.Tuba, 8, StepsTuba, 0.85);
-        band.Blow("tuba", Wind.Tuba, 16, LullabyTuba, 0.65);
-        band.Blow("tuba", Wind.Tuba, 24, CreepTuba);
-        band.Blow("tuba", Wind.Tuba, 32, DreadTuba, 0.9);
+        band.Blow("tuba", Wind.Tuba, 0, StepsTuba, 0.85);
+        band.Blow("tuba", Wind.Tuba, 8, LullabyTuba, 0.65);
+        band.Blow("tuba", Wind.Tuba, 16, CreepTuba);
+        band.Blow("tuba", Wind.Tuba, 24, DreadTuba, 0.9);
+        band.Blow("tuba", Wind.Tuba, 28, CreepTuba, 0.95);
 
-        band.Blow("clarinet", Wind.Clarinet, 8, CreepClarinet);
-        band.Blow("clarinet", Wind.Clarinet, 24, Giggles, 0.85);
+        band.Blow("clarinet", Wind.Clarinet, 0, CreepClarinet);
+        band.Blow("clarinet", Wind.Clarinet, 16, Giggles, 0.85);
 
-        band.Chime("music box", 16, LullabyBells, fall: 1.6);
+        band.Chime("music box", 8, LullabyBells, fall: 1.6);
 
         band.Beat("clock", 0, 36, Clock, static (dice, sign, strength) => Drum.Spoons(dice, sign == "t" ? 1320 : 980, strength));
-        band.Beat("drums", 0, 16, Round, BattleMusic.Hands);
-        band.Beat("drums", 16, 8, Pulse, BattleMusic.Hands, 0.8);
-        band.Beat("drums", 24, 8, Round, BattleMusic.Hands);
-        band.Beat("drums", 32, 2, Pulse, BattleMusic.Hands);
-        band.Beat("drums", 34, 2, Alarm, BattleMusic.Hands, 0.85);
-        band.Beat("alarm", 15, 1, ". . . . a - - -", Ring);
-        band.Beat("alarm", 35, 1, ". . . . a - - -", Ring);
+        band.Beat("drums", 0, 8, Round, BattleMusic.Hands);
+        band.Beat("drums", 8, 8, Pulse, BattleMusic.Hands, 0.8);
+        band.Beat("drums", 16, 8, Round, BattleMusic.Hands);
+        band.Beat("drums", 24, 2, Pulse, BattleMusic.Hands);
+        band.Beat("drums", 26, 2, Alarm, BattleMusic.Hands, 0.85);
+        band.Beat("drums", 28, 8, Round, BattleMusic.Hands);
+        band.Beat("alarm", 7, 1, ". . . . a - - -", Ring);
+        band.Beat("alarm", 27, 1, ". . . . a - - -", Ring);
 
         var stage = new Stage(band.Seconds);
         stage.Seat(Ukulele.Body(band.Track("ukulele")), -27, side: -0.35, far: -13);
@@ -83,7 +84,7 @@ public static class BossMusic
         stage.Seat(band.Track("clock"), -34, side: 0.5, far: -12);
         stage.Seat(band.Track("drums").Tape(6), -24, side: -0.08, far: -12);
         stage.Seat(band.Track("alarm"), -30, side: 0.45, far: -9);
-        stage.Finish(-21);
+        stage.Finish(-19.5);
         return stage;
     }
 

@@ -32,17 +32,24 @@ internal sealed class SoundRecorder : IAudioOutput
     /// <summary>Only the frames in which this is true are mixed.</summary>
     public Func<bool> MixesWhile { get; init; } = () => false;
 
-    public List<(ESound Sound, double Seconds)> Started { get; } = [];
+    public List<StartedSound> Started { get; } = [];
 
     public List<float> Music { get; } = [];
 
     public List<float> Effects { get; } = [];
 
+    /// <summary>How long was mixed.</summary>
+    public double Seconds => (double)Music.Count / Channels / Rate;
+
     public IAudioVoice Start(AudioData data, bool loops, float pitch, float gain)
     {
-        Started.Add((_sounds[data], Time.Real));
+        Started.Add(new StartedSound(_sounds[data], Time.Real, LoudestTenth(data) + 20 * Math.Log10(gain), MixesWhile()));
         return new Voice(this, data, loops);
     }
+
+    /// <summary>The ear sums sound up over about a tenth of a second. In decibels.</summary>
+    private static double LoudestTenth(AudioData data) =>
+        data.Samples.Chunk(data.Rate / 10 * data.Channels).Max(tenth => 10 * Math.Log10(tenth.Average(sample => Math.Pow((double)sample / short.MaxValue, 2))));
 
     private void Mix(AudioData data, bool isMusic, double position, double step, float gain)
     {
@@ -62,6 +69,10 @@ internal sealed class SoundRecorder : IAudioOutput
             for (var channel = 0; channel < Channels; channel++) track[at++] += gain * data.Samples[first + channel % data.Channels] / short.MaxValue;
         }
     }
+
+    /// <param name="Decibels">How loud its loudest moment is heard.</param>
+    /// <param name="IsMixed">Whether it began while the recorder was mixing.</param>
+    internal readonly record struct StartedSound(ESound Sound, double Seconds, double Decibels, bool IsMixed);
 
     private sealed class Voice(SoundRecorder recorder, AudioData data, bool loops) : IAudioVoice
     {

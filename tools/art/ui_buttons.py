@@ -4,7 +4,8 @@ from ui import *
 
 def draw():
     for name, tones in (('primary', ('#FFB52E', '#D36A22', '#FFE27A')), ('secondary', ('#4AA3EA', '#2A62B0', '#A4DBF8')),
-                        ('ad', ('#A56CEB', '#6238AC', '#DDBDFF')), ('good', ('#6FC544', '#3C8A3A', '#C2F08C')), ('boss', ('#F2705E', '#A83450', '#FFB79A'))):
+                        ('ad', ('#A56CEB', '#6238AC', '#DDBDFF')), ('good', ('#6FC544', '#3C8A3A', '#C2F08C')), ('boss', ('#F2705E', '#A83450', '#FFB79A')),
+                        ('quiet', ('#9A92AF', '#655C80', '#C9C2D8'))):
         button(f'button-{name}', tones)
         button(f'button-{name}-pressed', tones, sunk=10)
     button('button-disabled', GREY)

@@ -2,6 +2,7 @@ using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.UI.Widgets.Blocks;
+using static Tindervale.Engine.UI.Elements;
 
 namespace Tindervale.Client.Hud.Results;
 
@@ -11,11 +12,13 @@ public sealed partial class ReviveScreenView
 
     private static RectTransform Build() =>
         Popup("Revive", out ReviveScreenView view).Holds(
-            Stack(
-                Showpiece("menu/result-lose", Palette.Night),
-                Banner("Common/REVIVE_TITLE").Gives(out view._reviveTitleText),
-                Text("Common/REVIVE_TEXT", Letters.Counter).Wrapped().Gives(out view._reviveDescriptionText),
+            Panel(
+                Ribbon("Common/REVIVE_TITLE").Gives(out view._reviveTitleText),
+                Framed(
+                    Element("Night").Fill().With<Image>(image => image.Color = Palette.Lining),
+                    Showpiece("menu/result-lose", Palette.Night).At(Alignment.Center, 560f, 470f)).Tall(560f),
+                PaperText("Common/REVIVE_TEXT", Letters.Counter).Wrapped().Gives(out view._reviveDescriptionText),
                 Row(
-                    OtherButton("Common/CANCEL").Gives(out view._reviveCancelButton),
+                    QuietButton("Common/CANCEL").Gives(out view._reviveCancelButton),
                     AdButton("Common/AGREE").Gives(out view._reviveAgreeAdsButton))).Gives(out view._reviveContent));
 }

@@ -90,7 +90,7 @@ public sealed class NotEnoughView : BaseWindow
                 PaperText("Camp/WHERE_TO_GET", Letters.Counter),
                 Column().As(out view._contentItem),
                 Row(
-                    OtherButton("Camp/NOT_NOW").Gives(out view._noButton),
+                    QuietButton("Camp/NOT_NOW").Gives(out view._noButton),
                     MainButton("Camp/TO_SHOP").Gives(out view._yesButton)).As(out var choice),
                 MainButton("Camp/GOT_IT").Gives(out view._gotItButton).As(out var answer)))
             .Toggles(choice, answer).Gives(out view._shopToggle);

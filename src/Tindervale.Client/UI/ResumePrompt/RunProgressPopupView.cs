@@ -58,7 +58,7 @@ public sealed class RunProgressPopupView : BaseWindow
                 PaperText(size: Letters.Heading).Wrapped().Gives(out view._messageText),
                 PaperText(size: Letters.Counter).Gives(out view._progressText),
                 Row(
-                    OtherButton("Common/RESTART").Gives(out view._restartButton),
+                    QuietButton("Common/RESTART").Gives(out view._restartButton),
                     MainButton("Common/CONTINUE").Gives(out view._continueButton))));
 
     private void HandleContinueClicked() => ContinueRequested?.Invoke();

@@ -19,7 +19,7 @@ public sealed partial class RunProgressPromptView
                 PaperText(size: Letters.Heading).Wrapped().Gives(out view._messageText),
                 Box(Row(Icon("icons/flag"), PaperText(size: Letters.Counter).Gives(out view._pointText))),
                 Row(
-                    OtherButton().Gives(out view._surrenderButton).Gives(out view._surrenderButtonText),
+                    QuietButton().Gives(out view._surrenderButton).Gives(out view._surrenderButtonText),
                     MainButton().Gives(out view._continueButton).Gives(out view._continueButtonText)))
             .Gives(out view._content));
 }

@@ -1,5 +1,6 @@
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Client.UI.Windows;
+using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.UI.Widgets.Blocks;
@@ -11,7 +12,15 @@ public sealed class GameSettingsView : SettingsView, IGameplayModalWindow
 {
     public static new readonly Template<GameSettingsView> Template = new("GameSettingsView", () => Build().Object);
 
+    /// <summary>Real seconds before an answer counts, so that a double click gives nothing up.</summary>
+    private const double AnswerDelaySeconds = 0.5;
+
+    private const string GiveUpTerm = "Common/LEAVE_BATTLE";
+    private const string QuestionTerm = "Common/LEAVE_BATTLE_REALLY";
+
     private Button _homeButton = null!;
+    private LocalizedText _homeText = null!;
+    private double? _askedAt;
 
     public event Action? HomeRequested;
 
@@ -29,18 +38,35 @@ public sealed class GameSettingsView : SettingsView, IGameplayModalWindow
         _homeButton.Clicked += HandleHomeClicked;
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _askedAt = null;
+        _homeText.Term = GiveUpTerm;
+    }
+
     protected override void ValidateDependencies()
     {
         base.ValidateDependencies();
         RequireAssigned(_homeButton, nameof(_homeButton));
+        RequireAssigned(_homeText, nameof(_homeText));
     }
 
     private static RectTransform Build()
     {
         var window = Build(out GameSettingsView view, out var panel);
-        panel.Holds(ButtonWith("boss", Icon("icons/home"), Text("Common/LEAVE_BATTLE", Letters.Button)).Gives(out view._homeButton));
+        panel.Holds(Seam(), QuietButton(GiveUpTerm, "icons/home").Gives(out view._homeButton).Gives(out view._homeText));
         return window.With<GameSettingsPresenterBuilder>();
     }
 
-    private void HandleHomeClicked() => HomeRequested?.Invoke();
+    /// <summary>The run cannot be brought back, so the button first asks.</summary>
+    private void HandleHomeClicked()
+    {
+        if (_askedAt is not { } askedAt)
+        {
+            _askedAt = Time.Real;
+            _homeText.Term = QuestionTerm;
+        }
+        else if (Time.Real - askedAt >= AnswerDelaySeconds) HomeRequested?.Invoke();
+    }
 }

@@ -16,6 +16,7 @@ public static partial class Blocks
 
     // Keeps a button's contents off the lip at its lower edge.
     private static readonly Padding s_onButton = new(44f, 34f, 44f, 14f);
+    private static readonly Padding s_besideBadge = s_onButton with { Right = 68f };
     private static readonly Padding s_onRound = new(0f, 18f, 0f, 0f);
     private static readonly Padding s_onRow = new(40f, 16f, 40f, 8f);
     private static readonly Padding s_onTile = new(14f, 20f, 14f, 8f);
@@ -31,6 +32,10 @@ public static partial class Blocks
     public static RectTransform OtherButton(string? term = null, string? icon = null) =>
         TextButton("ui/button-secondary", term, icon, Letters.Button);
 
+    /// <summary>A grey button, for declining.</summary>
+    public static RectTransform QuietButton(string? term = null, string? icon = null) =>
+        TextButton("ui/button-quiet", term, icon, Letters.Button);
+
     /// <summary>A green button, for claiming what the player has earned.</summary>
     public static RectTransform ClaimButton(string? term = null, string? icon = null) =>
         TextButton("ui/button-good", term, icon, Letters.Button).Sounds(ESound.UX_QuestBtn);
@@ -44,6 +49,7 @@ public static partial class Blocks
     {
         var button = AdButton<CapAdsButton>(term, ticketTerm, out var view);
         if (!hasBadge) return button;
+        view._contentRoot.Fill(s_besideBadge);
         button.Holds(Badge().Gives(out TextLabel count));
         view._attemptTexts = [count];
         return button;
@@ -54,7 +60,7 @@ public static partial class Blocks
         AdButton<TButton>(term, ticketTerm, out _);
 
     /// <summary>A button with custom contents in place of a text.</summary>
-    /// <param name="look">The button's drawing: primary, secondary, good, boss or ad.</param>
+    /// <param name="look">The button's drawing: primary, secondary, good, boss, ad or quiet.</param>
     /// <param name="children">From left to right.</param>
     public static RectTransform ButtonWith(string look, params ReadOnlySpan<RectTransform> children) =>
         Pressable($"ui/button-{look}", s_onButton, out _, children).Tall(ButtonHeight);

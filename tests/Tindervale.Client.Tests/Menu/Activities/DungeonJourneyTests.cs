@@ -31,7 +31,7 @@ public sealed class DungeonJourneyTests
         Assert.Equal("Stage 1", player.Game.Resolve<GameplayLoopHudView>().waveInfoPopupView._levelText.Object.Get<TextLabel>()!.Text);
         player.Game.Click("ReturnToMenuButton");
         player.Game.Step(60);
-        player.Click("Give up this battle");
+        player.GiveUp();
         player.WaitForScene(SceneNames.Menu);
         Assert.NotNull(player.Game.Find<PreDungeonView>());
         Assert.Equal(keys - 1, player.Game.Resolve<PlayerMetaSaveData>().Wallet.GetCurrency("dungeon_red"));

@@ -30,6 +30,8 @@ public sealed class RunPopupsTests : IDisposable
             _flow.Rest();
             Assert.Equal(1, PopupCount);
             _flow.Stage.Game.Click("HomeButton");
+            _flow.Stage.Game.Step(40);
+            _flow.Stage.Game.Click("HomeButton");
             Assert.Equal(time, homeRequests);
             settings.Close(WindowCloseReason.Redirect);
             _flow.Rest();

@@ -239,7 +239,7 @@ public sealed class GameplayLoopTests
         var difficulty = player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyHpMultiplier;
         player.Click(player.Game.Resolve<GameplayLoopHudView>().returnToMenuButton.Transform);
         player.Game.Step(60);
-        player.Click("Give up this battle");
+        player.GiveUp();
         player.WaitForScene(SceneNames.Menu);
         Assert.DoesNotContain(RunProgressSaveService.FileName, player.Game.Files);
         Assert.True(player.Game.Resolve<ProjectSaveState>().AdaptiveDifficultyHpMultiplier < difficulty);

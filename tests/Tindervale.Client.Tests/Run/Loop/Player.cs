@@ -75,6 +75,14 @@ internal sealed class Player : IDisposable
         if (Game.WatchAd()) Game.Step(60);
     }
 
+    /// <summary>Presses what gives the run up in the open settings, and answers the question.</summary>
+    public void GiveUp()
+    {
+        Click("Give up this battle");
+        Game.Step(40);
+        Click("Really give up?");
+    }
+
     public void RefuseOffers()
     {
         WatchAd();

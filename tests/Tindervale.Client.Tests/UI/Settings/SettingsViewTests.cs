@@ -25,11 +25,23 @@ public sealed class SettingsViewTests : IDisposable
         window.LocalNotificationsToggleRequested += () => wishes.Add("reminders");
         window.ConsentRequested += () => wishes.Add(_stage.Host.Publisher.IsConsentRevoked ? "too late" : "consent");
         window.UserCloseRequested += () => wishes.Add("close");
-        window.HomeRequested += () => wishes.Add("home");
-        foreach (var name in (string[])["MusicButton", "LocalNotificationsButton", "ConsentButton", "CloseButton", "HomeButton"])
+        foreach (var name in (string[])["MusicButton", "LocalNotificationsButton", "ConsentButton", "CloseButton"])
             _stage.Host.Click(name);
-        Assert.Equal(["music", "reminders", "consent", "close", "home"], wishes);
+        Assert.Equal(["music", "reminders", "consent", "close"], wishes);
         Assert.True(_stage.Host.Publisher.IsConsentRevoked);
+    }
+
+    [Fact]
+    public void A_run_is_given_up_only_after_a_question()
+    {
+        var window = _stage.Open(GameSettingsView.Template);
+        var isGivenUp = false;
+        window.HomeRequested += () => isGivenUp = true;
+        for (var press = 0; press < 3; press++) _stage.Host.Click("HomeButton");
+        Assert.Equal(("Really give up?", false), (_stage.Host.Text("HomeButton"), isGivenUp));
+        _stage.Host.Step(30);
+        _stage.Host.Click("HomeButton");
+        Assert.True(isGivenUp);
     }
 
     [Fact]

@@ -115,13 +115,14 @@ public static class HudTemplates
 
     private static RectTransform Progress(GameplayLoopHudView view)
     {
-        var bar = Element("Xp").At(Alignment.Bottom, 1210f, 56f, 30f, 560f).With(out XpProgressView xp).Gives(out xp.root).Holds(
+        // Both hang on the rim of the backpack: higher up they would lie over its lowest row.
+        var bar = Element("Xp").At(Alignment.Bottom, 1276f, 56f, 0f, 560f).With(out XpProgressView xp).Gives(out xp.root).Holds(
             Bar("blue", out xp.progressFill).Fill(),
             Text(size: Letters.Small).Fill(new Padding(0f, 4f)).Gives(out xp.progressText));
-        var owned = Element("OwnedPerksButton").At(Alignment.Bottom, 140f, 140f, -600f, 520f).CatchesPointer()
+        var owned = Element("OwnedPerksButton").At(Alignment.Bottom, 100f, 100f, -662f, 514f).CatchesPointer()
             .With(out view.ownedPerksButton).With<ButtonMotion>(motion => motion.button = view.ownedPerksButton).With<ButtonSound>()
             .Holds(Icon("icons/star").Fill().As(out xp.rewardTargetAnchor).Holds(
-                Text(size: Letters.Counter).Fill(new Padding(24f, 20f, 24f, 28f)).Gives(out view.ownedPerksSummaryText)));
+                Text(size: Letters.Counter).Fill(new Padding(16f, 14f, 16f, 18f)).Gives(out view.ownedPerksSummaryText)));
         bar.With(out xp.arrivalFeedbackAnimator, a => a.Controller = Hops(xp.arrivalFeedbackTriggerName, xp.rewardTargetAnchor, 1.3f));
         view.xpProgressView = xp;
         return Element("Progress").Fill().Holds(bar, owned);

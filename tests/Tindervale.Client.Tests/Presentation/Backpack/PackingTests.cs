@@ -188,6 +188,23 @@ public sealed class PackingTests
         Assert.Equal(1, hints);
     }
 
+    [Fact]
+    public void The_star_of_the_perks_opens_no_blocked_cell()
+    {
+        using var stage = new PackingStage();
+        stage.Place("TheBoy", 1, 3, 3);
+        stage.Backpack.SetBlockedCells([new(0, 0)], 5);
+        stage.Begin();
+        var star = (RectTransform)stage.Hud.OwnedPerksButton.Transform;
+        for (var y = 0f; y <= 0.99f; y += 0.11f)
+        {
+            var place = stage.Camera.ToScreen(star.ToWorld(new Vector3(star.Rect.Min + new Vector2(0.5f, y) * star.Rect.Size, 0f)));
+            stage.Tap(new Vector2(place.X, place.Y));
+        }
+
+        Assert.Equal(48, stage.Coins);
+    }
+
     [Theory]
     [InlineData(true, 5, true)]
     [InlineData(true, 4, false)]

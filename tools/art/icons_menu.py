@@ -111,8 +111,8 @@ def crown_of_gold(s):
 
 
 def stamp(s):
-    """Points of the day: a rosette with a tick."""
-    return (s.solid(star_path(10, 42, 34), GOLD, '', (-4, -4)) + '<circle r="24" fill="#FFF9EC" stroke-width="4.5"/>' + stroke('M-12 0L-3 9L13 -9', LEAF[1], 9))
+    """Points of the day: a rosette on which their number is written."""
+    return s.solid(star_path(10, 42, 34), GOLD, '', (-4, -4)) + '<circle r="24" fill="#FFF9EC" stroke-width="4.5"/>'
 
 
 def padlock(s, open=False):

@@ -28,7 +28,7 @@ public sealed partial class WeaponInfoPopupView
             Element("Root").Fill().Gives(out view.rootObject).With(out view.interactionCanvasGroup).Holds(
                 Element("Overlay").Fill().CatchesPointer().With(out view.overlayCloseButton),
                 Panel(
-                    Ribbon().Gives(out view.weaponNameText).Holds(Icon(null).At(Alignment.Left, 110f, 110f, 20f, 16f).Gives(out view.damageTypeIconImage)),
+                    Ribbon().Gives(out view.weaponNameText).Holds(Icon(null).At(Alignment.Left, 110f, 110f, -24f, 16f).Gives(out view.damageTypeIconImage)),
                     CloseButton().Gives(out view.screenCloseButton),
                     Art(view),
                     Sheets(view),

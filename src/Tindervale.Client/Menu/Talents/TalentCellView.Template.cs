@@ -17,7 +17,8 @@ public sealed partial class TalentCellView
         var cell = Element("Talent").With(out view).Holds(
             Element("Glow").At(Alignment.Top, 380f, 380f, 0f, 76f).On("ui/glow").Colored(Palette.Gold).Gives(out view._glow),
             Card("ui/talent-Locked", out var face).At(Alignment.Top, 220f, 228f).Gives(out view._button),
-            Text(size: Letters.Label).Along(Edge.Bottom, 56f, 14f).Gives(out view._nameText),
+            Element("Plate").At(Alignment.Bottom, 400f, 68f, 0f, 8f).On("ui/pill").Holds(
+                Text(size: Letters.Label).Fill(new Padding(28f, 6f, 28f, 6f)).Gives(out view._nameText)),
             Element("Sparks").At(Alignment.Top, 0f, 0f, 0f, -110f).Holds(Sparks().Gives(out view._openVfx)),
             Point("Right", 118f, -110f, out view._rightPoint),
             Point("Left", -118f, -110f, out view._leftPoint),

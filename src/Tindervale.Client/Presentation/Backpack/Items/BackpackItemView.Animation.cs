@@ -39,6 +39,7 @@ public sealed partial class BackpackItemView
     private string? _externalAbilityDurationBoolName;
     private float _lastAimNormalizedAngle;
     private bool _hasLastAimNormalizedAngle;
+    private Transform? _body;
     private bool _hasLoggedMissingAngleAnimator;
     private bool _hasLoggedMissingAngleParameter;
 
@@ -124,7 +125,7 @@ public sealed partial class BackpackItemView
         if (way.X * way.X + way.Y * way.Y <= SmallestAimDistanceSquared) return false;
         var degrees = float.RadiansToDegrees(MathF.Atan2(-way.X, -way.Y));
         if (degrees < 0f) degrees += TurnDegrees;
-        _lastAimNormalizedAngle = KeepSide(Numbers.Clamp01(degrees / TurnDegrees));
+        _lastAimNormalizedAngle = KeepSide(Numbers.Clamp01(degrees / TurnDegrees), targetWorldPosition.X);
         _hasLastAimNormalizedAngle = true;
         _weaponAnimator.SetFloat(s_angleParameter, _lastAimNormalizedAngle);
         return true;
@@ -155,6 +156,7 @@ public sealed partial class BackpackItemView
         _fireOriginTransform = _weaponView is not null
             ? _weaponView.GetActiveFirePoint()
             : WeaponView.FindChildRecursive(instance.Transform, WeaponView.FirePointName);
+        _body = _weaponAnimator?.Object.Child("body")?.Transform;
         _isAnimatorUnscaledByDefault = _weaponAnimator?.Unscaled ?? false;
         if (_animationEventRelay is not { } relay) return;
         relay.OnShootEvent += HandleShootEvent;
@@ -173,13 +175,22 @@ public sealed partial class BackpackItemView
 
         _animationEventRelay = null;
         _weaponAnimator = null;
+        _body = null;
     }
 
-    /// <summary>Near the vertical the weapon keeps the side it is on, so that it does not flutter between both.</summary>
-    private float KeepSide(float angle)
+    /// <summary>
+    /// Near the vertical the weapon keeps the side it is on. Turning round takes the muzzle to the fighter's other side, so he
+    /// also waits until the target has passed his middle: else he would turn back at once, and flutter.
+    /// </summary>
+    private float KeepSide(float angle, float targetX)
     {
-        if (!_hasLastAimNormalizedAngle || MathF.Abs(angle - AimFlipThreshold) > AimFlipDeadZoneHalfWidth) return angle;
-        return AimFlipThreshold + AimFlipDeadZoneHalfWidth * MathF.Sign(_lastAimNormalizedAngle - AimFlipThreshold);
+        if (!_hasLastAimNormalizedAngle) return angle;
+        var side = MathF.Sign(_lastAimNormalizedAngle - AimFlipThreshold);
+        var isTurning = side * (angle - AimFlipThreshold) < 0f;
+        var hasPassed = side * ((_body ?? Transform).Position.X - targetX) > AimVerticalAxisDeadZoneWorldX;
+        return MathF.Abs(angle - AimFlipThreshold) > AimFlipDeadZoneHalfWidth && (!isTurning || hasPassed)
+            ? angle
+            : AimFlipThreshold + AimFlipDeadZoneHalfWidth * side;
     }
 
     /// <summary>Holds a flag of the animator as long as the ability lasts.</summary>

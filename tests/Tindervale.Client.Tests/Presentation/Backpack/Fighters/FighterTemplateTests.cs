@@ -97,4 +97,32 @@ public sealed class FighterTemplateTests
             return muzzle - center;
         }
     }
+
+    [Theory]
+    [InlineData("TheBoy")]
+    [InlineData("Marine")]
+    [InlineData("Firefighter")]
+    public void A_fighter_does_not_flutter_under_a_target_that_stands_nearly_above(string weaponId)
+    {
+        using var stage = new BackpackStage();
+        var id = stage.Place(weaponId, 1, 3, 2);
+        stage.Render();
+        stage.Items.TryGetItemWorldCenter(id, out var center);
+        var head = stage.ViewOf(id).Object.Descendant("head")!.Transform;
+
+        // The target sways a little, as monsters at the gate do.
+        for (var x = -1.5f; x <= 2f; x += 0.1f)
+        {
+            var turns = 0;
+            for (var frame = 0; frame < 90; frame++)
+            {
+                var side = MathF.Sign(head.LocalScale.X);
+                stage.Items.TrySetAimAngle(id, center + new Vector3(x + 0.02f * MathF.Sin(frame), 2f, 0f));
+                stage.Host.Step();
+                if (MathF.Sign(head.LocalScale.X) != side) turns++;
+            }
+
+            Assert.InRange(turns, 0, 1);
+        }
+    }
 }

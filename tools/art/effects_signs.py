@@ -3,7 +3,7 @@ from kit import INK, Svg
 
 # Each helper's badge has a corner of its own: a cell can have several.
 HELPERS = (
-    ('DamageFlag', '#F2505E', 'M0 -8L7 0H3V7H-3V0H-7Z', '-37 37'),
+    ('DamageFlag', '#2FD6B5', 'M0 -8L7 0H3V7H-3V0H-7Z', '-37 37'),
     ('SpeedFlag', '#3FA9EE', 'M-8 -6H-4L1 0L-4 6H-8L-3 0ZM-1 -6H3L8 0L3 6H-1L4 0Z', '-37 -37'),
     ('Mine', '#F2A52E', 'M0 -8L2.4 -2.4L8 0L2.4 2.4L0 8L-2.4 2.4L-8 0L-2.4 -2.4Z', '37 -37'),
 )
@@ -52,6 +52,8 @@ def badges():
              line('M0 -13V13M-11.3 -6.5L11.3 6.5M-11.3 6.5L11.3 -6.5', 5.4, '#FFF'))
     outlined('status-poison', 50, 5, body('M0 -22C9 -12 19 -5 19 6C19 16 10 22 0 22S-19 16 -19 6C-19 -5 -9 -12 0 -22Z', '#8FE03C'),
              line('M-7 3v1M7 3v1', 8), line('M-4 13H4', 4))
+    outlined('status-healing', 50, 5, body('M0 21C-30 0 -25 -20 -12 -20Q-4 -20 0 -12Q4 -20 12 -20C25 -20 30 0 0 21Z', '#6FC544'),
+             line('M0 -9V9M-9 0H9', 6, '#FFF'))
     outlined('status-corrosion', 50, 5, body('M-21 -19H21V2Q20 16 0 22Q-20 16 -21 2Z', '#FF8A2E'),
              patch('M-18 -16H0L-7 -4L3 2L-2 18Q-17 13 -18 2Z', '#FFD9A8'), line('M3 -18L-5 -4L5 2L0 20', 4))
     write('status-electrified', '-25 -25 50 50',

@@ -127,7 +127,7 @@ def quilt_king():
 
 
 def weathercock():
-    """Three hoods on springs for a comb. The one that stands upright has the say: speed, pillow or pram."""
+    """Three hoods on springs for a comb, in the colours of shock, frost and poison. He thrives on that of the upright one."""
     s = Monster(BOX)
     suit = '#FF9A4C', '#D0593A'
     feathers = (('M-34 -40C-84 -60 -108 -100 -98 -146C-78 -150 -70 -128 -64 -104C-54 -84 -40 -70 -26 -62Z', ('#58A8E0', '#3B74BC')),
@@ -155,8 +155,8 @@ def weathercock():
            '<path d="M27 -99q-2 14 6 17q8 -4 5 -16Z" fill="#E8566A"/>')
     s.eyes_shut(7, 32, -126, GREEN[0], (10, 8), '8 -96')
     hood = 'M-19 -22Q-20 -52 -2 -62Q14 -70 26 -58Q14 -54 17 -40Q20 -30 19 -22Q0 -14 -19 -22Z'
-    for name, x, y, turn, tones in (('hood-speed', -16, -152, -50, ('#F2505E', '#B8304E')), ('hood-pillow', 36, -152, 50, ('#58A8E0', '#3B74BC')),
-                                    ('hood-call', 10, -158, 0, ('#FFD75E', '#DFA03A'))):
+    for name, x, y, turn, tones in (('hood-speed', -16, -152, -50, ('#FFD93B', '#D9861F')), ('hood-pillow', 36, -152, 50, ('#6CCBF2', '#2F7FC8')),
+                                    ('hood-call', 10, -158, 0, ('#8FD047', '#4B8F35'))):
         s.part(name, f'{x} {y}', move(x, y, springs([(0, 2)]) + '\n' + s.solid(hood, tones, shift=(9, -2))
                + line('M-19 -22Q0 -14 19 -22', WHITE, 4, 10.5) + f'<circle cx="27" cy="-56" r="6.5" fill="{WHITE}"/>', .95, turn), parent='head')
     s.part('arm-near', '-14 -66', s.solid('M-22 -78C4 -80 22 -66 26 -40Q18 -36 12 -40Q8 -28 -4 -32Q-12 -22 -24 -30Q-38 -50 -22 -78Z', ('#FFB25E',

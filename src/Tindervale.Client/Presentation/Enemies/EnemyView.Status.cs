@@ -9,6 +9,7 @@ public sealed partial class EnemyView
     // Optional parameters, besides the four required statuses.
     internal const string IceParameter = "IIce";
     internal const string ChargedParameter = "ICharged";
+    internal const string HealedParameter = "IHealed";
     internal const string EntranceParameter = "Entrance";
     internal const string RacingParameter = "IRacing";
     internal const string PassiveParameter = "Passive";
@@ -27,6 +28,7 @@ public sealed partial class EnemyView
 
     private static readonly int s_ice = Animator.Id(IceParameter);
     private static readonly int s_charged = Animator.Id(ChargedParameter);
+    private static readonly int s_healed = Animator.Id(HealedParameter);
     private static readonly int s_entrance = Animator.Id(EntranceParameter);
     private static readonly int s_racing = Animator.Id(RacingParameter);
     private static readonly int s_passive = Animator.Id(PassiveParameter);
@@ -86,6 +88,7 @@ public sealed partial class EnemyView
         statusAnimator.SetBool(s_brokenShield, enemy.CorrosionCharges > 0);
         statusAnimator.SetBool(s_ice, enemy.HasAbilityFreezeVisual);
         statusAnimator.SetBool(s_charged, enemy.ElectrifiedCharges > 0);
+        statusAnimator.SetBool(s_healed, enemy is { PoisonCharges: > 0, IsPoisonHealPassiveActive: true });
         statusAnimator.SetFloat(s_entrance, Numbers.Clamp01((enemy.PathDistance - DoorDistance) / EntranceLength));
         if (enemy.BossAbilityRuntime is { } ability)
         {

@@ -21,6 +21,9 @@ internal sealed class MonsterBuilder
 
     private const float SmallestScale = 0.58f;
 
+    /// <summary>At full size the hoods that lean aside would hide the upright one.</summary>
+    private const float LeaningHoodScale = 0.7f;
+
     /// <summary>How far the sheep jump above the middle of their row.</summary>
     private const float SheepReach = 0.3f;
 
@@ -125,7 +128,7 @@ internal sealed class MonsterBuilder
             _ => Gait.Usual,
         };
         _controller.Bool("IFrozen").Bool("IStun").Bool("IPoisoned").Bool("IBrokenShield").Trigger("IElectrified")
-            .Bool(EnemyView.IceParameter).Bool(EnemyView.ChargedParameter);
+            .Bool(EnemyView.IceParameter).Bool(EnemyView.ChargedParameter).Bool(EnemyView.HealedParameter);
         if (_isBoss) _controller.Trigger("Skill");
         _controller.Layer("Moves", l =>
         {
@@ -161,7 +164,7 @@ internal sealed class MonsterBuilder
             entrance.LocalScale = new Vector2(scale);
 
             var height = reach.Y * scale;
-            signs.Arrange(place.X, height);
+            signs.Arrange(place, height);
             if (_isBoss)
             {
                 // A boss's cast can swing it out of sight, so its offset is worked out from the current pose.
@@ -190,7 +193,8 @@ internal sealed class MonsterBuilder
         // The health bar switches the badge of corrosion.
         AddStatus("Frost", static p => p.Bool("IFrozen"), frost.Object, signs.Slow);
         AddStatus("Ice", static p => p.Bool(EnemyView.IceParameter), ice.Object);
-        AddStatus("Poison", static p => p.Bool("IPoisoned"), signs.Poison);
+        AddStatus("Poison", static p => p.Bool("IPoisoned") && !p.Bool(EnemyView.HealedParameter), signs.Poison);
+        AddStatus("Healing", static p => p.Bool(EnemyView.HealedParameter), signs.Healing);
         AddStatus("Charge", static p => p.Bool(EnemyView.ChargedParameter), signs.Charged);
         _controller.Layer("Shock", l => l.State("None")
             .State("Jolt", new Clip(0.45f).Show(shock.Object, static t => t < 0.95f)
@@ -228,19 +232,22 @@ internal sealed class MonsterBuilder
 
         if (_path != "monsters/boss-switcher") return;
         _controller.Int(EnemyView.PassiveParameter);
-        AddHood(figure, "hood-speed", EnemyPassiveType.SpeedFromElectrified, -62f);
-        AddHood(figure, "hood-pillow", EnemyPassiveType.DefenseFromSlow, 62f);
-        AddHood(figure, "hood-call", EnemyPassiveType.PoisonHeals, 48f);
+        AddHood(figure, "hood-speed", EnemyPassiveType.SpeedFromElectrified, leaning: 0f, upright: -50f);
+        AddHood(figure, "hood-pillow", EnemyPassiveType.DefenseFromSlow, leaning: 0f, upright: 50f);
+        AddHood(figure, "hood-call", EnemyPassiveType.PoisonHeals, leaning: 48f, upright: 0f);
     }
 
-    /// <summary>Animates one of the three hoods: it stands upright while its passive is the active one.</summary>
-    private void AddHood(SceneObject figure, string part, EnemyPassiveType passive, float hanging)
+    /// <summary>
+    /// Animates one of the three hoods: it stands upright while its passive is the active one. The outer two are drawn leaning,
+    /// and all angles count from the drawing.
+    /// </summary>
+    private void AddHood(SceneObject figure, string part, EnemyPassiveType passive, float leaning, float upright)
     {
         if (figure.Descendant(part) is not { } hood) return;
         _controller.Layer(part, l => l
-            .State("Hang", new Clip(0f).Turn(hood.Transform, _ => hanging))
-            .State("Stand", new Clip(0f).Turn(hood.Transform, static _ => 0f))
-            .Go("Hang", "Stand", p => p.Int(EnemyView.PassiveParameter) == (int)passive, 0.3f)
-            .Go("Stand", "Hang", p => p.Int(EnemyView.PassiveParameter) != (int)passive, 0.3f));
+            .State("Lean", new Clip(0f).Turn(hood.Transform, _ => leaning).Scale(hood.Transform, static _ => LeaningHoodScale))
+            .State("Stand", new Clip(0f).Turn(hood.Transform, _ => upright).Scale(hood.Transform, static _ => 1f))
+            .Go("Lean", "Stand", p => p.Int(EnemyView.PassiveParameter) == (int)passive, 0.3f)
+            .Go("Stand", "Lean", p => p.Int(EnemyView.PassiveParameter) != (int)passive, 0.3f));
     }
 }

@@ -15,6 +15,10 @@ internal sealed class MonsterSigns
     private const int BadgeOrder = 4;
     private const float BarOverHead = 0.24f;
     private const float BarBelowFeet = 0.16f;
+
+    /// <summary>How far below the field a boss's badges may hang. Right below that, the base shows its own health.</summary>
+    private const float LowestBelowField = 0.5f;
+
     private const float BadgeOverlap = 0.86f;
 
     private readonly bool _isBoss;
@@ -33,9 +37,9 @@ internal sealed class MonsterSigns
         var group = _root.Object.Add<SortingGroup>(g => g.Order = order);
         if (isBoss) (group.SortsAtRoot, group.LayerName, group.Order) = (true, SortingPlace.DragLayer, BattleOrder.BossSigns);
         Bar = EnemyHpBarBuilder.Build(_root, _barSize, isBoss);
-        (Slow, Poison, Charged) = (AddBadge("slow"), AddBadge("poison"), AddBadge("electrified"));
+        (Slow, Poison, Healing, Charged) = (AddBadge("slow"), AddBadge("poison"), AddBadge("healing"), AddBadge("electrified"));
         Bar.brokenShieldGameObject = AddBadge("corrosion");
-        _badges = [Slow, Poison, Bar.brokenShieldGameObject, Charged];
+        _badges = [Slow, Poison, Healing, Bar.brokenShieldGameObject, Charged];
     }
 
     public EnemyHpBar Bar { get; }
@@ -43,6 +47,9 @@ internal sealed class MonsterSigns
     public SceneObject Slow { get; }
 
     public SceneObject Poison { get; }
+
+    /// <summary>Stands in for <see cref="Poison"/> on whoever thrives on it.</summary>
+    public SceneObject Healing { get; }
 
     public SceneObject Charged { get; }
 
@@ -61,11 +68,14 @@ internal sealed class MonsterSigns
     }
 
     /// <summary>Positions the signs for a monster of that height, and closes the gaps in the row of badges.</summary>
-    public void Arrange(float feetX, float height)
+    /// <param name="feet">In the world.</param>
+    public void Arrange(Vector2 feet, float height)
     {
         var furthest = GameplaySceneRoots.ClearArea.MaxX - _barSize.X * 0.5f - EnemyHpBarBuilder.BossIconSize * 0.8f;
-        var x = _isBoss ? Math.Clamp(feetX, -furthest, furthest) - feetX : 0f;
-        _root.LocalPosition = new Vector3(x, _isBoss ? -BarBelowFeet : height + BarOverHead, 0f);
+        var lowest = GameplaySceneRoots.FieldBottom - LowestBelowField + _badgeSize + _barSize.Y * 0.5f;
+        _root.LocalPosition = _isBoss
+            ? new Vector3(Math.Clamp(feet.X, -furthest, furthest) - feet.X, MathF.Max(-BarBelowFeet, lowest - feet.Y), 0f)
+            : new Vector3(0f, height + BarOverHead, 0f);
 
         var count = 0;
         foreach (var badge in _badges) count += badge.ActiveSelf ? 1 : 0;

@@ -11,6 +11,7 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Core.Levels;
+using Tindervale.Gameplay.Core.Units;
 using Xunit;
 
 namespace Tindervale.Client.Tests.Presentation.Enemies;
@@ -196,6 +197,55 @@ public sealed class MonsterSightTests
         Assert.DoesNotContain(marks, mark => mark.Bounds.Touches(eyes));
         var badges = marks.FindAll(mark => mark.Name.StartsWith("status-", StringComparison.Ordinal));
         Assert.Equal(4, badges.DistinctBy(badge => badge.Transform.Position.X).Count());
+    }
+
+    [Theory]
+    [MemberData(nameof(Layouts))]
+    public void A_boss_at_the_gate_leaves_the_base_s_health_in_sight(string layout)
+    {
+        using var scene = new BattleFieldScene(layout);
+        var boss = scene.Spawn("boss_round", 1f);
+        boss.SetDebugCurrentHp(boss.MaxHp / 2);
+        boss.SetSlowCharges(5);
+        boss.SetPoisonCharges(5);
+        boss.SetCorrosionCharges(5);
+        boss.SetElectrifiedCharges(5);
+        scene.Battle.RunState.BaseHp = 0.4f * scene.Battle.StartingBaseHp;
+        scene.BaseHp.Refresh();
+        scene.Step(90);
+
+        var signs = OnScreen.All<SpriteRenderer>(Sight.Monsters()[0].Object.Descendant("Signs")!);
+        var health = OnScreen.All<Image>(scene.Settings.roots.healthBarCanvasRoot!.Object);
+        Assert.NotEmpty(health);
+        foreach (var image in health)
+        {
+            var area = ((RectTransform)image.Transform).Rect.Transform(image.Transform.Matrix);
+            Assert.DoesNotContain(signs, sign => sign.Bounds.Grow(-0.05f).Touches(area.Grow(-0.05f)));
+        }
+    }
+
+    [Fact]
+    public void Poison_that_heals_has_a_sign_of_its_own()
+    {
+        using var scene = new BattleFieldScene("lane");
+        foreach (var unit in (ReadOnlySpan<string>)["mob_normal", "mob_syrup"]) scene.Spawn(unit, 0.3f).SetPoisonCharges(5);
+        scene.Step(3);
+
+        Assert.Equal((1, 1), (OnScreen.Count("effects/status-poison"), OnScreen.Count("effects/status-healing")));
+    }
+
+    [Theory]
+    [InlineData(EnemyPassiveType.SpeedFromElectrified, "hood-speed")]
+    [InlineData(EnemyPassiveType.DefenseFromSlow, "hood-pillow")]
+    [InlineData(EnemyPassiveType.PoisonHeals, "hood-call")]
+    public void The_weathercock_s_highest_hood_names_his_power(EnemyPassiveType power, string highest)
+    {
+        using var scene = new BattleFieldScene("lane");
+        scene.Spawn("boss_switcher", 0.3f).BossAbilityRuntime!.CurrentPassive = power;
+        scene.Step(30);
+
+        var hoods = OnScreen.All<SpriteRenderer>().FindAll(part => part.Name.StartsWith("hood-", StringComparison.Ordinal));
+        Assert.Equal(highest, hoods.MaxBy(hood => hood.Bounds.MaxY)!.Name);
     }
 
     private static SKColor ColorAt(BattleFieldScene scene, Vector2 place)

@@ -152,6 +152,7 @@ public sealed class BackpackShopDragController
     {
         Callbacks.GetWeaponMetaLevel = getWeaponMetaLevel;
         _dragItemPresenter.SetWeaponMetaLevelResolver(getWeaponMetaLevel);
+        _pointerPreviewController.SetWeaponMetaLevelResolver(getWeaponMetaLevel);
     }
 
     public void SetMaxMergeFlowCoordinator(IMaxMergePresentation? maxMergeFlowCoordinator) =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tindervale.Client.Presentation.Backpack.Mastery;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Battle.Backpack;
@@ -29,7 +30,7 @@ public sealed partial class BackpackPlacedItemsPresenter
     }
 
     private static bool IsAuraSource(WeaponRuntime runtime) =>
-        BackpackAuraResolver.IsAuraSource(runtime)
+        (BackpackAuraResolver.IsAuraSource(runtime) && WeaponMasteryLook.HasUseForNeighbours(runtime.WeaponId, runtime.MetaLevel))
         || (runtime.MasteryBonuses.cashierWalletThresholdAdjacentCritChanceActive && BackpackAuraResolver.IsPlaced(runtime));
 
     /// <summary>Collects the marks around one helper. A cell between two helpers gets a mark from each.</summary>

@@ -9,6 +9,7 @@ public readonly record struct WeaponMasteryLook
     // From these levels of the player's collection on.
     public const int DamageFlagRedLevel = 15;
     public const int EngineerAuraLevel = 5;
+    public const int MineNeighboursLevel = 5;
 
     public bool IsPoisonous { get; init; }
 
@@ -60,4 +61,8 @@ public readonly record struct WeaponMasteryLook
     /// <summary>Whether a weapon is the War Banner at a collection level that turns him red.</summary>
     public static bool IsRedDamageFlag(string? weaponId, int metaLevel) =>
         metaLevel >= DamageFlagRedLevel && string.Equals(weaponId, WeaponIds.DamageFlag, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Whether it matters who stands beside a helper. For the Piggy Bank it does from its first mastery on.</summary>
+    public static bool HasUseForNeighbours(string? weaponId, int metaLevel) =>
+        metaLevel >= MineNeighboursLevel || !string.Equals(weaponId, WeaponIds.Mine, StringComparison.OrdinalIgnoreCase);
 }

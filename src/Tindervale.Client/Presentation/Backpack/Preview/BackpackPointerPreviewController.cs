@@ -74,6 +74,9 @@ public sealed partial class BackpackPointerPreviewController
     /// <summary>The weapon in hand if it lies in the backpack; empty for one out of the shop.</summary>
     public string ActivePlacedInstanceId { get; private set; } = "";
 
+    public void SetWeaponMetaLevelResolver(Func<string, int>? getWeaponMetaLevel) =>
+        _presenter.SetWeaponMetaLevelResolver(getWeaponMetaLevel);
+
     public void BindXpRuntime(
         Func<RunState?>? getRunState, BattleDebugSettings? battleDebugSettings, GameplayRuntimeSettings? runtimeSettings,
         Func<string, Vector3?>? getMergeXpSourceWorldPoint, Func<Vector3?>? getXpTargetWorldPoint,

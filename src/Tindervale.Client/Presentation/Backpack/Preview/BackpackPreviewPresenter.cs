@@ -1,4 +1,5 @@
 using Tindervale.Client.Presentation.Backpack.Grid;
+using Tindervale.Client.Presentation.Backpack.Mastery;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
@@ -21,6 +22,8 @@ public sealed class BackpackPreviewPresenter
     private readonly List<SceneObject> _auraPreviewVisuals = [];
     private readonly NeighbourCells _neighbours = new();
 
+    private Func<string, int>? _getWeaponMetaLevel;
+
     public BackpackPreviewPresenter(
         BackpackGridView gridView, BackpackPreviewPresentationSettings settings, GameplaySceneRootsSettings roots,
         GameplayVisualCatalogSettings visuals)
@@ -36,6 +39,8 @@ public sealed class BackpackPreviewPresenter
     }
 
     public BackpackGridView GridView { get; }
+
+    public void SetWeaponMetaLevelResolver(Func<string, int>? getWeaponMetaLevel) => _getWeaponMetaLevel = getWeaponMetaLevel;
 
     /// <summary>Replaces what was shown before.</summary>
     /// <param name="preview">What a drop at <paramref name="origin"/> would do.</param>
@@ -121,8 +126,8 @@ public sealed class BackpackPreviewPresenter
     /// <summary>Marks each cell next to a helper, whoever stands there.</summary>
     private void SpawnAuraPreview(BackpackItemData? item, GridCoord origin)
     {
-        if (item is not { shape.HasCells: true } || !_visuals.TryGet(item.itemId, out var config) || config.BuffCellPrefab is not { } prefab)
-            return;
+        if (item is not { shape.HasCells: true } || !_visuals.TryGet(item.itemId, out var config) || config.BuffCellPrefab is not { } prefab
+            || !WeaponMasteryLook.HasUseForNeighbours(item.itemId, _getWeaponMetaLevel?.Invoke(item.itemId) ?? 0)) return;
         foreach (var cell in _neighbours.Find(item.shape.occupiedCells, origin, GridView.GridSize))
         {
             _auraPreviewVisuals.Add(Templates.Create(

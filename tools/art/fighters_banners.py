@@ -26,7 +26,7 @@ def damage_flag(tier):
     s = Fighter('1x1', tier)
     wood, width = POSTS[tier]
     s.part('prop', '0 46', tube('M-43 44V-47M43 44V-47', wood, width, 3.2) + '<path d="M-43 -43Q0 -34 43 -43" fill="none" stroke-width="3.4"/>' + KNOBS[tier])
-    s.part('body', '0 -40', shirt(s, 'shirt', GREEN, tier), counter='2 36')
+    s.part('body', '0 -40', shirt(s, 'shirt', GREEN, tier), counter='2 20')
     s.part('red-body', '0 -40', shirt(s, 'red', RED, tier), parent='body', hidden=1)
     s.part('hand', '0 -28', gloves(tier), parent='body')
     s.part('shine', '0 -10', shine((-36, -38), (34, -34), (34, 26)), parent='body', hidden=1)
@@ -82,7 +82,7 @@ def speed_flag(tier):
     s = Fighter('1x1', tier)
     wood, width = POSTS[tier]
     s.part('prop', '-4 46', tube('M-14 14Q-18 -20 -15 -53', wood, width, 3.2) + move(0, {1: 0, 2: -6, 3: -5, 4: -6}[tier], tortoise(s, tier)) + WHEELS[tier])
-    s.part('body', '-16 -28', flying_hare(s) if tier == 4 else pennant(s, tier), counter='6 22')
+    s.part('body', '-16 -28', flying_hare(s) if tier == 4 else pennant(s, tier), counter='6 20')
     bolts = 'M-2 -57L-11 -42H-4L-10 -30M44 -10L35 4H42L37 16'
     s.part('lightning', '16 -26', f'<path d="{bolts}" fill="none" stroke-width="11"/><path d="{bolts}" fill="none" stroke="#FFE04A" stroke-width="5"/>', parent='body', hidden=1)
     s.part('shine', '16 -26', shine((-10, -50), (38, -46), (24, -4)), parent='body', hidden=1)

@@ -25,7 +25,7 @@ def boy(tier):
            f'<path d="M-21 46Q-20 39 -12 39H2V46ZM6 46V39H14Q25 39 26 46Z" fill="{shoes}"/>\n'
            + s.shape('shirt', 'M-11 8C-2 5 12 5 20 8C24 16 25 27 23 34C12 38 -5 38 -15 34C-16 24 -15 16 -11 8Z', top,
                      f'<path d="M-25 18H30V25H-25Z" fill="{band}"/><path d="M14 0H30V40H8Q18 22 14 0Z" fill="{INK}" opacity=".2"/>'),
-           counter='4 26')
+           counter='4 20')
     s.part('head', '4 10', move(3, -12, head(s, tier)))
     sling(s, tier, top)
     s.save('TheBoy')

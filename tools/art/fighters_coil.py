@@ -14,7 +14,7 @@ def draw():
 def coil(tier):
     s = Fighter('1x1', tier)
     reel, shade = REEL[tier]
-    s.part('body', '10 46', disc(s, 'foot', 34, 46, reel, shade), counter='10 40')
+    s.part('body', '10 46', disc(s, 'foot', 34, 46, reel, shade), counter='10 20')
     s.part('head', '10 36', TOPS[tier](s) + singer(s, *WIRE[tier]) + disc(s, 'rim', -33, -21, reel, shade) + TIES.get(tier, ''))
     tool, muzzle = TOOLS[tier]
     s.part('arm', '-12 14', tube('M-14 14Q-22 24 -30 13', '#5A4A78', 4, 3), aim=180)

@@ -19,7 +19,7 @@ def cook(tier):
     s.part('prop', '0 46', oven(s, tier))
     s.part('body', '94 46',
            s.shape('jacket', 'M76 8H114C132 12 141 28 141 46H52C52 30 60 12 76 8Z', jacket, f'<path d="M112 -4Q130 20 112 50H150V-4Z" fill="{dark}"/>')
-           + f'<path d="M84 26h.1M84 38h.1M102 26h.1M102 38h.1" stroke="{"#FFC83D" if tier > 2 else INK}" stroke-width="6"/>', counter='122 34')
+           + f'<path d="M84 26h.1M84 38h.1M102 26h.1M102 38h.1" stroke="{"#FFC83D" if tier > 2 else INK}" stroke-width="6"/>', counter='120 20')
     s.part('scarf', '94 14', f'<path d="M72 12Q94 26 116 11L118 20Q96 34 74 22Z" fill="{SCARVES[tier]}" stroke-width="3"/>')
     s.part('head', '94 14', move(94, -7, tache(s) + HATS[tier](s)))
     s.part('arm', '94 20', tube('M66 20Q48 28 30 20M120 20Q112 40 60 24', jacket, 9), aim=180)

@@ -19,7 +19,7 @@ def granny(tier):
            '<path d="M6 45Q3 35 13 34L28 31V45Z" fill="#F58CA8"/>'
            + s.shape('dress', 'M56 -2C70 -8 88 -6 98 2C108 10 110 22 104 31H48Q44 43 30 43T14 32C16 18 32 10 48 11Z', dress,
                      f'<path d="M84 -10Q94 16 64 24L30 48H114V-10Z" fill="{dark}"/><path d="M26 14L38 48M42 8L56 44M10 30L62 18" stroke="#FFF4DC" stroke-width="3.5" opacity=".6"/>'),
-           counter='92 22')
+           counter='92 20')
     s.part('head', '74 2', move(70, -22.5, HEADS[tier](s)))
     s.part('arm', '78 2', tube('M60 2Q40 4 24 11M94 2Q104 14 76 14', dress, 10), aim=180)
     gun, muzzle = GUNS[tier]

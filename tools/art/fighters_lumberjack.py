@@ -20,7 +20,7 @@ def lumberjack(tier):
            f'<path d="M72 6H130V36H104L101 28L98 36H70Z" fill="#3F5A8C"/><path d="M60 46Q60 31 74 31H98V46ZM104 46V31H126Q140 32 140 46Z" fill="#6B4636"/>\n'
            + s.shape('shirt', 'M66 -72C84 -80 118 -80 136 -72C150 -50 148 -14 138 10C116 18 84 18 62 10C52 -14 52 -50 66 -72Z', shirt,
                      f'<path d="M68 -80V20M90 -80V20M112 -80V20M134 -80V20M40 -52H160M40 -30H160M40 -8H160" stroke="{check}" stroke-width="8" opacity=".55"/><path d="M124 -80Q138 -30 112 24H160V-80Z" fill="{INK}" opacity=".2"/>'),
-           counter='100 24')
+           counter='100 20')
     s.part('head', '102 -74', move(100, -106, beard(s, hair, dark, gleam) + HATS[tier](s)))
     s.part('eyes-glow', '102 -74', move(100, -106, GLOW), parent='head', hidden=1)
     s.part('arm', '100 -56', tube('M68 -58Q52 -40 58 -16M134 -58Q145 -36 130 -14', shirt, 14), aim=180)

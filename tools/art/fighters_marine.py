@@ -27,7 +27,7 @@ def marine(tier):
            '<path d="M-21 4H27L28 38H8L4 24L0 38H-21Z" fill="#2F4A86"/>'
            f'<path d="M-32 46Q-31 33 -19 33H1V46ZM6 46V33H20Q33 34 34 46Z" fill="{"#FFF4D6" if tier == 4 else "#6B4636"}"/>\n'
            + s.shape('chest', 'M-30 -68C-12 -74 18 -74 35 -68C47 -50 42 -14 32 10C14 15 -10 15 -25 10C-37 -14 -41 -50 -30 -68Z', '#FFF9EC',
-                     stripes + vest + f'<path d="M26 -80Q36 -30 14 18H56V-80Z" fill="{INK}" opacity=".2"/>'), counter='4 24')
+                     stripes + vest + f'<path d="M26 -80Q36 -30 14 18H56V-80Z" fill="{INK}" opacity=".2"/>'), counter='4 20')
     s.part('head', '4 -66', move(3, -100, head(s) + move(0, -3 if tier == 4 else 0, HATS[tier](s))))
 
     top, muzzle = GUNS[tier]

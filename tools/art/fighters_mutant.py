@@ -21,7 +21,7 @@ def mutant(tier):
     s.part('weapon', '10 6', tool(s), parent='arm', muzzle=muzzle)
     s.part('hand', '90 -42', f'<path d="M8 -2Q8 -16 22 -16T37 -3Q38 14 30 18Q27 22 24 17Q18 22 15 16Q8 12 8 -2Z" fill="{light}"/>', parent='arm')
     # The arm comes out from behind the slime, so its shoulder stays hidden wherever he aims.
-    s.part('body', '100 46', BARRELS[tier](s), counter='100 26')
+    s.part('body', '100 46', BARRELS[tier](s), counter='100 20')
     s.part('head', '100 -36', blob(s) + move(100, -121, hat(s, 'hat')))
     s.save('Mutant')
 

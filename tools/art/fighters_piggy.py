@@ -21,7 +21,7 @@ def piggy(tier):
     s.part('body', '64 46',
            s.shape('belly', 'M62 -40C106 -40 136 -22 136 4C136 22 126 32 116 37V46H92V41H42V46H18V34C0 26 -6 14 -6 0C-6 -24 24 -40 62 -40Z', light,
                    f'<path d="M120 -50Q132 20 -10 30V60H150V-50Z" fill="{dark}"/><path d="M84 -31Q106 -27 115 -14" stroke="{gleam}" stroke-width="6" fill="none"/>' + FLANKS[tier])
-           + DETAILS[tier], counter='30 34')
+           + DETAILS[tier], counter='30 20')
     s.part('head', '10 10', HEADS[tier](s, skin))
     s.part('shine', '60 0', f'<path d="M96 -50{SPARK}M114 8{SPARK}M-42 -48{SPARK}" fill="#FFF7B8" stroke-width="3"/>', hidden=1)
     s.save('Mine')

@@ -20,7 +20,7 @@ def robot(tier):
     s.part('tail', '108 26', tube('M104 30Q128 30 122 2M104 34Q142 38 138 8', '#8C99AC', 5, 3) + slipper(122, 2, SLIPPER[tier]) + slipper(138, 8, SLIPPER[tier]))
     s.part('body', '44 46',
            s.shape('bin', 'M30 4H98Q114 6 114 25T98 46H30Z', light, f'<path d="M20 32H130V50H20Z" fill="{dark}"/><path d="M60 11H92" stroke="{gleam}" stroke-width="5"/>')
-           + '<circle cx="74" cy="27" r="7" fill="#FFF4DC" stroke-width="3"/><circle cx="94" cy="27" r="7" fill="#FFF4DC" stroke-width="3"/><path d="M74 27V22M94 27L98 24" stroke-width="3"/>', counter='52 30')
+           + '<circle cx="74" cy="27" r="7" fill="#FFF4DC" stroke-width="3"/><circle cx="94" cy="27" r="7" fill="#FFF4DC" stroke-width="3"/><path d="M74 27V22M94 27L98 24" stroke-width="3"/>', counter='52 20')
     cloth, cuff = MITT[tier]
     s.part('arm', '40 24', tube('M44 26Q34 42 16 34', '#8C99AC', 6, 3), aim=180)
     tool, muzzle = TOOLS[tier]

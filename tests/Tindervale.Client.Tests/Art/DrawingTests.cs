@@ -11,6 +11,7 @@ namespace Tindervale.Client.Tests.Art;
 public class DrawingTests
 {
     private const int MaxSize = 12_000;
+    private const int LowestCounter = 20;
 
     private static readonly string s_art = Drawings.Root;
 
@@ -99,6 +100,8 @@ public class DrawingTests
                 faults.Add($"{name}: stands on no cloth");
             if (!parts.TryGetValue("body", out var body) || !Drawings.IsPoint(body, "data-counter"))
                 faults.Add($"{name}: body has no data-counter");
+            else if (int.Parse(((string)body.Attribute("data-counter")!).Split(' ')[1], CultureInfo.InvariantCulture) > LowestCounter)
+                faults.Add($"{name}: in the lowest row its counter is cut off");
             if (parts.TryGetValue("weapon", out var weapon) && !Drawings.IsPoint(weapon, "data-muzzle"))
                 faults.Add($"{name}: weapon has no data-muzzle");
             foreach (var hidden in s_hiddenParts.GetValueOrDefault(name[..name.LastIndexOf('-')], []))

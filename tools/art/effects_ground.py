@@ -7,7 +7,7 @@ import math
 from effects import ACID, FIRE, TYPES, disc, effect, flake, glow, light, plain
 from icons import GOLD, LEAF, RED, STEEL, Picture, stroke
 from kit import INK, move
-from effects_shots import axe
+from effects_shots import axe, pot
 
 FROST, ELECTRIC, POISON, PHYSICAL = TYPES['Frost'], TYPES['Electric'], TYPES['Poison'], TYPES['Physical']
 BOG = '#7E8F3C', '#4D5E33', '#B9CB62'
@@ -27,7 +27,7 @@ def draw():
            '<rect x="-43" y="-43" width="86" height="86" rx="18" fill="#FFF" fill-opacity=".35" stroke="#FFF" stroke-width="5" stroke-dasharray="14 9.8"/>')
     effect('column-preview', 220, 100, plain('M-110 -50H110V50H-110Z', '#FFF', .22) + stroke('M-106 -50V50M106 -50V50', '#FFF', 6)
            + stroke('M-30 14L0 -16L30 14M-30 40L0 10L30 40', '#FFF', 9))
-    ground('world-Molotov', pot)
+    ground('world-Molotov', mine)
     ground('world-Mutant', lambda s, _: puddle(s, ACID))
     ground('world-Mutant-poison', lambda s, _: puddle(s, POISON))
     ground('world-Tomahawk', axe_storm)
@@ -69,16 +69,26 @@ def trap(s, gold):
     s.part('jaw-right', '40 10', jaw(-1))
 
 
+def pool(outline, tones, ripples):
+    """A liquid that lies flat below its bank and lets the road show through. With a line around it, it would read as a bush."""
+    return f'<g opacity=".76">{plain(outline, tones[1])}{move(0, 5, plain(outline, tones[0]))}{stroke(ripples, tones[2], 3)}</g>'
+
+
+def bubbles(tones, *places):
+    """Half out of the liquid."""
+    return ''.join(plain(f'M{x - r} {y}A{r} {r} 0 0 1 {x + r} {y}A{r} {r * .45:.1f} 0 0 1 {x - r} {y}Z', tones[2])
+                   + stroke(f'M{x - r} {y}A{r} {r * .45:.1f} 0 0 0 {x + r} {y}', tones[1], 2.6) + stroke(f'M{x - r * .4:.1f} {y - r * .4:.1f}h.1', '#FFF', r * .4)
+                   for x, y, r in places)
+
+
 def bog(s, gold):
     """Bubbling mud; `hands` hold whoever is in it while the witch casts."""
     tones = ('#8A6BC8', '#5A3F94', '#CDB4F5') if gold else BOG
-    light(s, 'mud', '0 0', glow('M-50 4Q-58 -22 -36 -34Q-18 -56 8 -44Q40 -52 48 -24Q62 2 46 24Q34 52 2 46Q-34 54 -46 30Q-54 20 -50 4Z', tones, 5)
-           + stroke('M-34 -4Q-18 -14 -4 -4T26 -6M-22 22Q-6 12 10 22T36 18', tones[1], 4) + disc(-22, -24, 7, tones[2]) + disc(14, 6, 5, tones[2]))
-    light(s, 'bubbles', '0 0', ''.join(disc(x, y, r, tones[2], f' fill-opacity=".75" stroke="{tones[1]}" stroke-width="3"')
-            + stroke(f'M{x - r * .4:.1f} {y - r * .3:.1f}h.1', '#FFF', r * .4)
-            for x, y, r in ((18, -24, 10), (-12, 8, 7), (30, 16, 6), (-30, 24, 5))))
+    light(s, 'mud', '0 4', pool('M-60 6Q-62 -12 -40 -16Q-26 -30 0 -26Q22 -34 38 -20Q62 -18 60 4Q62 20 42 24Q24 36 0 30Q-24 36 -38 24Q-60 22 -60 6Z', tones,
+                                'M-44 4Q-32 -4 -20 2M-4 -14Q8 -20 20 -13M2 18Q16 11 32 17'))
+    light(s, 'bubbles', '0 4', bubbles(tones, (26, 0, 9), (-14, 14, 7), (-28, -6, 5), (6, 2, 5)))
     hand = s.solid('M-7 18Q-10 0 -8 -8L-15 -18Q-12 -23 -7 -18L-6 -26Q-2 -31 1 -26L2 -19L8 -25Q13 -25 11 -19L7 -8Q11 4 8 18Z', POISON, '', (-3, 0))
-    s.part('hands', '0 0', move(-30, -6, hand, .95, -14) + move(30, -8, hand, .95, 16) + move(0, 22, hand, 1, 3), hidden=1)
+    s.part('hands', '0 0', move(-30, -6, hand, .95, -14) + move(30, -8, hand, .95, 16) + move(0, 14, hand, 1, 3), hidden=1)
 
 
 def storm(s, gold):
@@ -93,25 +103,18 @@ def storm(s, gold):
     light(s, 'gale', '0 0', stroke(curl, FROST[1], 10) + stroke(curl, '#FFF', 5.4), hidden=1)
 
 
-def pot(s, _):
+def mine(s, _):
     """A pot of sauce that waits for somebody to step on it; `lamp` blinks."""
     light(s, 'shade', '0 20', plain('M-30 22Q0 34 30 22Q30 12 0 12T-30 22Z', INK, .25))
-    s.part('pot', '0 22', '<path d="M-33 -4H-24M33 -4H24" stroke-width="11"/>'
-           + s.solid('M-27 -12H27V8Q25 25 0 25T-27 8Z', ('#7C7796', '#534D70'), stroke('M-17 2Q-17 12 -11 16', '#B4B0CA', 4))
-           + f'<ellipse cy="-12" rx="28" ry="10" fill="{FIRE[0]}"/>' + disc(-11, -13, 4, '#FFB36B') + disc(8, -10, 5, '#FFB36B')
-           + disc(2, -16, 2.6, '#FFB36B'))
+    s.part('pot', '0 22', pot(s))
     s.part('lamp', '0 -18', stroke('M0 -14V-24', INK, 9) + disc(0, -29, 8, '#FFD93B', ' stroke-width="3.4"') + disc(-2, -31, 2.4, '#FFF'))
 
 
 def puddle(s, tones):
     """Acid, 0.8 cells in radius; `bubbles` rise and burst."""
-    light(s, 'puddle', '0 0',
-          glow('M-78 6Q-84 -24 -56 -32Q-44 -60 -10 -50Q18 -70 42 -48Q76 -48 74 -16Q92 10 66 30Q56 58 22 50Q-4 68 -30 50Q-66 54 -66 28Q-80 22 -78 6Z',
-               tones, 5)
-           + plain('M-60 8Q-30 -16 4 0T62 -6Q64 22 36 30Q6 46 -22 34Q-54 36 -60 8Z', tones[1], .35) + stroke('M-54 -18Q-44 -34 -26 -36', tones[2], 6))
-    light(s, 'bubbles', '0 0', ''.join(disc(x, y, r, tones[2], f' stroke="{tones[1]}" stroke-width="3.4"')
-            + stroke(f'M{x - r * .35:.1f} {y - r * .3:.1f}h.1', '#FFF', r * .45)
-                                      for x, y, r in ((-28, 0, 13), (18, -20, 10), (34, 14, 14), (-4, 26, 8), (-46, 20, 6))))
+    light(s, 'puddle', '0 4', pool('M-86 6Q-88 -18 -56 -22Q-38 -42 -4 -36Q30 -46 52 -28Q86 -26 85 0Q88 22 58 28Q36 46 2 40Q-30 48 -52 32Q-86 30 -86 6Z', tones,
+                                   'M-66 6Q-52 -4 -38 2M-8 -22Q6 -30 22 -21M8 26Q26 17 44 24M40 -8Q52 -14 64 -8'))
+    light(s, 'bubbles', '0 4', bubbles(tones, (-28, -6, 11), (18, 4, 9), (44, 14, 12), (-6, 24, 7), (-54, 16, 6)))
 
 
 def axe_storm(s, _):

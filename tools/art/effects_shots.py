@@ -12,10 +12,24 @@ def draw():
     for name, tones in TYPES.items():
         effect('flash-' + name, 60, 60, lambda s: glow('M0 24Q-20 4 -16 -10L-8 -4L0 -27L8 -4L16 -10Q20 4 0 24Z', tones)
                + plain('M0 20Q-9 6 -6 -4L0 -14L6 -4Q9 6 0 20Z', tones[2]))
+    effect('flash-Firefighter', 60, 60, splash)
+    effect('flash-TheBoy', 60, 60, twang)
     for i, points in enumerate((((-50, 0), (-30, -9), (-18, 7), (4, -8), (14, 6), (34, -6), (50, 0)),
                                 ((-50, 0), (-36, 8), (-16, -8), (-4, 8), (20, -7), (30, 7), (50, 0)),
                                 ((-50, 0), (-24, -6), (-22, 9), (0, -4), (6, 10), (28, -9), (50, 0))), 1):
         effect(f'lightning-{i}', 112, 36, bolt(points, 4.5, ELECTRIC))
+
+
+def splash(s):
+    """What a hose spits besides its jet."""
+    return (glow('M-7 25Q-13 8 -24 4Q-15 -2 -11 2Q-16 -14 -10 -19Q-6 -12 -4 -8L0 -28L4 -8Q6 -12 10 -19Q16 -14 11 2Q15 -2 24 4Q13 8 7 25Z', WATER)
+            + plain('M-3 22Q-7 6 -5 0L0 -16L5 0Q7 6 3 22Z', WATER[2]))
+
+
+def twang(s):
+    """The rubber of a slingshot snaps."""
+    lines = 'M-14 8L-20 -2M0 -6V-20M14 8L20 -2'
+    return stroke(lines, TYPES['Physical'][1], 8) + stroke(lines, '#FFF', 4)
 
 
 def pebble(tones):
@@ -72,10 +86,12 @@ def toad(s):
             + stroke('M-8 -15h.1M8 -15h.1', INK, 4.6) + stroke('M-8 -2Q0 3 8 -2', INK, 3))
 
 
-def sauce(s):
-    return (plain('M0 -30Q10 -20 7 -11H-7Q-11 -20 0 -30Z', FIRE[0]) + plain('M0 -22Q5 -17 3 -11H-3Q-5 -16 0 -22Z', FIRE[2])
-            + s.solid('M-4 -12H4V-5Q11 0 11 7V21Q11 24 8 24H-8Q-11 24 -11 21V7Q-11 0 -4 -5Z', ('#E4483C', '#A82A44'),
-                      plain('M-12 7H12V17H-12Z', '#FFF4DC') + plain('M0 8Q5 11 3 16H-3Q-5 11 0 8Z', '#FF9A3C'), (-5, 0)))
+def pot(s):
+    """Hot sauce, as it flies and as it waits on the road."""
+    return ('<path d="M-33 -4H-24M33 -4H24" stroke-width="11"/>'
+            + s.solid('M-27 -12H27V8Q25 25 0 25T-27 8Z', ('#7C7796', '#534D70'), stroke('M-17 2Q-17 12 -11 16', '#B4B0CA', 4))
+            + f'<ellipse cy="-12" rx="28" ry="10" fill="{FIRE[0]}"/>' + disc(-11, -13, 4, '#FFB36B') + disc(8, -10, 5, '#FFB36B')
+            + disc(2, -16, 2.6, '#FFB36B'))
 
 
 def axe(s):
@@ -165,7 +181,7 @@ SHOTS = {
     'Chemist': (48, 60, flask(VIOLET)),
     'SpeedFlag': (44, 62, feather),
     'Shaman': (52, 52, toad),
-    'Molotov': (40, 70, sauce),
+    'Molotov': (72, 56, lambda s: move(0, -1, pot(s), .85)),
     'Molotov-grenade': (50, 76, lambda s: stroke('M1 -20Q2 -28 9 -28', INK, 9) + stroke('M1 -20Q2 -28 9 -28', LEAF[0], 3.4)
                         + s.solid('M-8 -18Q0 -23 9 -18Q14 6 -4 26Q-2 10 -8 2Q-13 -8 -8 -18Z', RED, stroke('M-4 -12Q-5 -6 -3 0', RED[2], 3),
                                   (-4, -3))),

@@ -139,9 +139,7 @@ public sealed partial class CombatPresentationBridge
     public void HandleChainFlightResolved(WeaponRuntime? weapon, EnemyRuntime? first, IReadOnlyList<EnemyRuntime>? chain)
     {
         if (weapon is null || first is null || chain is not { Count: > 0 } || !TryGetEnemyWorldPosition(first, out var place)) return;
-        _chainFlightPoints.Clear();
-        _chainFlightPoints.Add(place);
-        _chainFlightPoints.Add(place);
+        BeginBolt(place);
         for (var i = 0; i < chain.Count; i++)
         {
             if (TryGetEnemyWorldPosition(chain[i], out place)) _chainFlightPoints.Add(place);
@@ -198,6 +196,23 @@ public sealed partial class CombatPresentationBridge
         if (killer is null || enemy is null) return false;
         _audioService.PlaySfx(enemy.IsBoss ? ESound.Battle_DestroyBoss : ESound.Battle_DestroyEnemy);
         return TryGetEnemyWorldPosition(enemy, out place);
+    }
+
+    /// <summary>Sends a bolt from the weapon to the enemy that it hits.</summary>
+    private void SendBolt(WeaponRuntime weapon, Vector3 place)
+    {
+        if (!TryGetProjectileSpawnWorldPosition(weapon, out var muzzle)) return;
+        BeginBolt(muzzle);
+        _chainFlightPoints.Add(place);
+        _projectilePresenter.SpawnChainFlightVfx(weapon.WeaponId, _chainFlightPoints);
+    }
+
+    /// <summary>Lightning is drawn from where it is first seen, so its flight waits there for a frame.</summary>
+    private void BeginBolt(Vector3 start)
+    {
+        _chainFlightPoints.Clear();
+        _chainFlightPoints.Add(start);
+        _chainFlightPoints.Add(start);
     }
 
     private void ShowAttachedMasteryCounter(string weaponRuntimeId, int value, bool isAtMaximum = false)

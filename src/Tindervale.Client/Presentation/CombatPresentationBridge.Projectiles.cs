@@ -22,8 +22,11 @@ public sealed partial class CombatPresentationBridge
         }
         else if (weapon.HitDeliveryType == WeaponHitDeliveryType.InstantHit)
         {
+            if (target is null || !TryGetEnemyWorldPosition(target, out var place)) return;
+            SendBolt(weapon, place);
+
             // A weapon that poisons adjacent enemies has a hit effect of its own.
-            if (target is not null && !weapon.MasteryBonuses.HasAdjacentPoisonOnHit && TryGetEnemyWorldPosition(target, out var place))
+            if (!weapon.MasteryBonuses.HasAdjacentPoisonOnHit)
             {
                 _projectilePresenter.SpawnInstantHitVfx(
                     weapon.WeaponId, place, weapon.UsePerkHitFx, HasMasteryPoison(weapon), IsOverloaded(weapon));
@@ -38,6 +41,7 @@ public sealed partial class CombatPresentationBridge
                 Damage = weapon.PendingShotDamage,
                 IsCritical = weapon.PendingShotIsCritical,
                 UsesAbilityInstantKill = weapon.PendingShotUsesAbilityInstantKill,
+                UseSkillVisuals = weapon.PendingShotUsesAbilityInstantKill,
                 InitialSeconds = weapon.PendingShotCarryoverSeconds,
             });
         }

@@ -75,6 +75,7 @@ internal sealed class AbilityCastController
         RefreshAfterAbilityRuntimeMutation(hasChangedBoard, scheduleTemporaryAttackUnlock: true);
         SetCoilDurationBool(runtime, true);
         RefreshEnemyFieldEffects();
+        ShowEffects(runtime);
     }
 
     public void HandleAbilityActiveEnded(WeaponRuntime runtime, long castToken)
@@ -93,13 +94,6 @@ internal sealed class AbilityCastController
         _run.Weapons.RefreshDerivedCombatState();
         _weaponViews.TrySetAbilityPresentationState(runtime.RuntimeId, false);
         _views.Bridge.SetShotgunTrapAbilityActive(runtime, false);
-        if (_views.EnemyField.TryGetWorldPosition(BattlefieldViews.FieldCenter, out var field))
-            _views.Projectiles.SpawnAbilityCastFinishedVfx(runtime.WeaponId, field);
-
-        var backpack = _weaponViews.GridView.GetGridCenterWorldPosition();
-        if (runtime.ActiveAbility is { AnimationHooks.holdSkillCastFinishedPlayerFieldVfxWhileActive: true, State.IsActive: true })
-            _views.Projectiles.HoldAbilityCastFinishedPlayerFieldVfx(runtime.RuntimeId, runtime.WeaponId, backpack);
-        else _views.Projectiles.SpawnAbilityCastFinishedPlayerFieldVfx(runtime.WeaponId, backpack);
     }
 
     public void HandleAbilityReleaseAnimationEvent(string runtimeId, long castToken) =>
@@ -144,6 +138,18 @@ internal sealed class AbilityCastController
         string.Equals(runtime.WeaponId, GameConstants.WeaponIds.Tomahawk, StringComparison.OrdinalIgnoreCase)
         && _run.Weapons.WeaponMasteryRunContext?.Snapshot.TryFindUnlockedEffect(
             runtime.WeaponId, WeaponMasteryEffectType.AbilityAreaSlow, static _ => true, out _) == true;
+
+    /// <summary>Shows the ability where it acts, in the moment in which it does: later it would look like a second one.</summary>
+    private void ShowEffects(WeaponRuntime runtime)
+    {
+        if (_views.EnemyField.TryGetWorldPosition(BattlefieldViews.FieldCenter, out var field))
+            _views.Projectiles.SpawnAbilityCastFinishedVfx(runtime.WeaponId, field);
+
+        var backpack = _weaponViews.GridView.GetGridCenterWorldPosition();
+        if (runtime.ActiveAbility is { AnimationHooks.holdSkillCastFinishedPlayerFieldVfxWhileActive: true, State.IsActive: true })
+            _views.Projectiles.HoldAbilityCastFinishedPlayerFieldVfx(runtime.RuntimeId, runtime.WeaponId, backpack);
+        else _views.Projectiles.SpawnAbilityCastFinishedPlayerFieldVfx(runtime.WeaponId, backpack);
+    }
 
     /// <summary>Returns the coils that an engineer has summoned; empty for any other weapon.</summary>
     private List<WeaponRuntime> CoilsOf(WeaponRuntime engineer)

@@ -100,7 +100,10 @@ internal sealed partial class FighterBuilder
         _view.spriteRenderers.AddRange(renderers);
 
         var muzzle = AddMuzzle(level, figure);
-        var muzzleFlash = muzzle.AddPicture($"effects/flash-{_look?.DamageType}", MuzzleFlashOrder);
+
+        // A hose and a slingshot spit no fire.
+        var flash = _weaponId is WeaponIds.Firefighter or WeaponIds.TheBoy ? _weaponId : $"{_look?.DamageType}";
+        var muzzleFlash = muzzle.AddPicture($"effects/flash-{flash}", MuzzleFlashOrder);
         var whiteFlash = level.Transform.AddPicture("effects/flash", WhiteFlashOrder, _cells.Center);
         whiteFlash.Transform.LocalScale = new Vector2((_cells.Width + _cells.Height) * WhiteFlashShare);
         muzzleFlash.Object.SetActive(false);

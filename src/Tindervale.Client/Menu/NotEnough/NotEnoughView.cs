@@ -34,7 +34,8 @@ public sealed class NotEnoughView : BaseWindow
 
     /// <param name="getLevelToWin">Returns the level that opens a source; 0 if it is open.</param>
     public void Render(
-        string sourceKey, RewardKind rewardKind, string rewardId, RewardVisualService rewardVisualService, Func<CurrencySourceType, int> getLevelToWin)
+        string sourceKey, RewardKind rewardKind, string rewardId, RewardVisualService rewardVisualService,
+        Func<CurrencySourceType, int> getLevelToWin)
     {
         Lifetime.DestroyChildren(_contentItem);
         if (rewardVisualService.TryGetSpriteData(rewardKind, rewardId, out var spriteData)) _mainCurrencyImageAdapter.SetSprite(spriteData);

@@ -28,7 +28,7 @@ public sealed partial class WeaponInfoPresenter : IWindowPresenter<WeaponInfoVie
 {
     private const string TutorialId = "pawn_mastery_token";
     private const string TutorialStepId = "pawn_mastery_token_info";
-    private const int TutorialLevel = 4;
+    private const int TutorialLevel = WeaponCardUpgradeCostConfigSO.FirstLevelBeyondCoins;
     private const string RewardedKillsPlacement = "ad_rewarded_RV_WeaponInfoUpgradeKills";
 
     [Inject(Optional = true)] private readonly WeaponDatabaseSO? _weaponDatabaseSO = null;

@@ -10,6 +10,9 @@ public sealed class WeaponCardUpgradeCostConfigSO : DataAsset
     public const string DefaultSourceAction = "WeaponUpgrade";
     public const int DefaultMaxWeaponLevel = 25;
 
+    /// <summary>The first level whose upgrade takes more than coins. Who reaches it is told so.</summary>
+    public const int FirstLevelBeyondCoins = 4;
+
     // Where the table is imported from.
     public string sourceAction = DefaultSourceAction;
     public string sourceDocumentUrl = "";

@@ -12,6 +12,7 @@ using Tindervale.Client.Tutorials.Menu;
 using Tindervale.Client.UI.ResumePrompt;
 using Tindervale.Client.UI.Rewards;
 using Tindervale.Client.UI.TutorialOverlay;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
 using Tindervale.Engine.Services;
@@ -273,6 +274,7 @@ public sealed class ProjectLifetimeScope : ScopeComponent
         bridge.Add<SaveLifecycleBridge>().Initialize(
             scope.Resolve<SaveService>(),
             () => scope.Resolve<PendingMenuRewardFlightService>().GrantPending(scope.Resolve<RewardService>()));
+        scope.Resolve<SaveService>().SavingStuck += UnsavedNotice.Show;
         bridge.Add<TimedCurrencyGrantAutoLoop>();
 
         // A clock set forward would refill the energy, so that is the currency to guard.

@@ -47,6 +47,7 @@ public sealed class TindervaleGame : IGame
         GameSpeedStorage.ResetStaticState();
         NoInterstitialsStorage.ResetStaticState();
         UserMetaService.ResetStaticState();
+        LocalJsonSaveStorage.ResetStaticState();
         EnemyEffectChargeRules.ResetStaticState();
         EnemyPassiveEvaluator.ResetStaticState();
         PlaceholderSpriteLibrary.ResetStaticState();

@@ -47,6 +47,9 @@ public static class EngineLoop
     /// <summary>Raised when the game code of a frame has run, before the picture is drawn.</summary>
     public static event Action? FrameFinished;
 
+    /// <summary>Raised several times a second while the game rests in the background, where no frames run.</summary>
+    public static event Action? Resting;
+
     /// <summary>The phase under way; null between frames.</summary>
     public static FramePhase? Phase { get; private set; }
 
@@ -61,6 +64,11 @@ public static class EngineLoop
     {
         for (var phase = FramePhase.Input; phase < FramePhase.Drawing; phase++) Run(phase);
         if (FrameFinished is { } finished) Log.Guard(finished);
+    }
+
+    internal static void Rest()
+    {
+        if (Resting is { } resting) Log.Guard(resting);
     }
 
     public static void Draw(DrawTarget target)
@@ -91,6 +99,7 @@ public static class EngineLoop
         foreach (var steps in s_steps) steps.Clear();
         s_painters.Clear();
         FrameFinished = null;
+        Resting = null;
         Array.Clear(s_ticks);
         Phase = null;
     }

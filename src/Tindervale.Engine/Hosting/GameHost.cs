@@ -95,7 +95,11 @@ public abstract class GameHost : IDisposable
         ReadEvents();
         if (_isQuitRequested) Quit();
         if (HasQuit) return false;
-        if (IsInBackground) return true;
+        if (IsInBackground)
+        {
+            EngineLoop.Rest();
+            return true;
+        }
 
         var elapsed = _isRested ? UsualFrame : (float)Math.Min(real - _lastReal, Time.LongestFrame);
         _isRested = false;

@@ -38,19 +38,19 @@ public sealed partial class DiskFileSystem : IFileSystem
     public void Write(string path, ReadOnlySpan<byte> content)
     {
         // A new file, never the old one cut short: that one may be kept under a second name.
-        File.Delete(path);
+        Delete(path);
         using var stream = new FileStream(path, FileMode.CreateNew, FileAccess.Write, FileShare.Read, bufferSize: 0);
         stream.Write(content);
         stream.Flush(flushToDisk: true);
     }
 
-    public void Delete(string path) => File.Delete(path);
+    public void Delete(string path) => Insist(() => File.Delete(path));
 
-    public void Move(string from, string to) => File.Move(from, to, overwrite: true);
+    public void Move(string from, string to) => Insist(() => File.Move(from, to, overwrite: true));
 
     public void Keep(string path, string secondName)
     {
-        File.Delete(secondName);
+        Delete(secondName);
         if (!TryLink(path, secondName)) Write(secondName, Read(path));
     }
 
@@ -58,6 +58,25 @@ public sealed partial class DiskFileSystem : IFileSystem
 
     public IReadOnlyList<string> List(string folder) =>
         Directory.Exists(folder) ? Directory.GetFiles(folder).Order(StringComparer.Ordinal).ToArray() : [];
+
+    /// <summary>Repeats a change for a moment on Windows, where a virus scanner may hold a file that was just written.</summary>
+    private static void Insist(Action change)
+    {
+        const int Repeats = 5;
+        const int PauseMilliseconds = 20;
+        for (var left = OperatingSystem.IsWindows() ? Repeats : 0; ; left--)
+        {
+            try
+            {
+                change();
+                return;
+            }
+            catch (Exception e) when (left > 0 && e is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(PauseMilliseconds);
+            }
+        }
+    }
 
     // Both names then stand for the same content on the disk. Some file systems, such as those of memory sticks, cannot.
     private static bool TryLink(string path, string secondName) =>

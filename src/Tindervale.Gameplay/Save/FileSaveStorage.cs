@@ -8,6 +8,8 @@ namespace Tindervale.Gameplay.Save;
 /// <summary>Keeps the player's save on the disk: the present file and the one before.</summary>
 public sealed class FileSaveStorage
 {
+    private string? _lastFault;
+
     public bool TryReadPrimary([NotNullWhen(true)] out string? json) => TryRead(SaveFiles.Primary, out json);
 
     public bool TryReadBackup([NotNullWhen(true)] out string? json) => TryRead(SaveFiles.Backup, out json);
@@ -38,11 +40,14 @@ public sealed class FileSaveStorage
         {
             FileStore.WriteBytes(SaveFiles.Temporary, json);
             ReplacePrimary(SaveFiles.Temporary);
+            _lastFault = null;
             return true;
         }
         catch (Exception e)
         {
-            Log.Exception(e);
+            // A full disk refuses every few seconds, always for the same reason.
+            if (e.Message != _lastFault) Log.Exception(e);
+            _lastFault = e.Message;
             SaveFiles.TryDelete(SaveFiles.Temporary);
             return false;
         }

@@ -6,7 +6,8 @@ using Tindervale.Gameplay.Save.Format;
 namespace Tindervale.Gameplay.Save;
 
 /// <summary>
-/// Owns the player's save: loads it once and writes it on request. All steps of a write are synchronous.
+/// Owns the player's save: loads it once and writes it on request. All steps of a write are synchronous. One that the disk
+/// refuses is repeated until it works.
 /// </summary>
 public sealed class SaveService(
     SaveRepository saveRepository,
@@ -19,10 +20,18 @@ public sealed class SaveService(
     UserMetaService userMetaService) : IDisposable
 {
     private readonly SemaphoreSlim _semaphore = new(1, 1);
+    private readonly SaveRepeater _repeater = new();
     private bool _hasLegacyData;
     private bool _isExternalImportPendingRestart;
     private bool _isRequested;
     private int _writeCount;
+
+    /// <summary>Raised when nothing could be saved for half a minute.</summary>
+    public event Action? SavingStuck
+    {
+        add => _repeater.PatienceLost += value;
+        remove => _repeater.PatienceLost -= value;
+    }
 
     /// <summary>The player's state has been loaded, whether or not it could be written back.</summary>
     public bool IsLoaded { get; private set; }
@@ -101,6 +110,7 @@ public sealed class SaveService(
         {
             if (IsClosed || !TryImport(importedSavePath)) return false;
             _isExternalImportPendingRestart = true;
+            WriteRecords();
             return true;
         }
         catch (Exception e)
@@ -115,7 +125,12 @@ public sealed class SaveService(
     }
 
     /// <summary>Stops all further saving. The lock is not disposed, so that a running operation can finish.</summary>
-    public void Dispose() => IsDisposed = true;
+    public void Dispose()
+    {
+        IsDisposed = true;
+        LocalJsonSaveStorage.Refused -= RepeatLater;
+        _repeater.Stop();
+    }
 
     private void WriteRequested()
     {
@@ -134,6 +149,20 @@ public sealed class SaveService(
         catch (Exception e)
         {
             Log.Exception(e);
+        }
+    }
+
+    private void RepeatLater() => _repeater.Start(() => _ = RepeatAsync());
+
+    private async Task RepeatAsync()
+    {
+        try
+        {
+            await ForceSaveAsync();
+        }
+        catch (InvalidOperationException)
+        {
+            // Logged when it failed first.
         }
     }
 
@@ -163,6 +192,7 @@ public sealed class SaveService(
         if (!isLoaded) Apply(defaultSaveFactory.Create());
         userMetaService.RegisterAppLaunch(isLoaded || _hasLegacyData);
         IsLoaded = true;
+        LocalJsonSaveStorage.Refused += RepeatLater;
     }
 
     private bool TryLoad(string fileName)
@@ -216,8 +246,22 @@ public sealed class SaveService(
         saveData.WriteCount = Numbers.AddSaturated(_writeCount, 1);
         if (!jsonSaveSerializer.TrySerialize(saveData, out var json))
             throw new InvalidOperationException($"Save serialization failed during {operation}.");
-        if (!fileSaveStorage.WriteAtomic(json.Span)) throw new InvalidOperationException($"Save write failed during {operation}.");
+        if (!fileSaveStorage.WriteAtomic(json.Span))
+        {
+            LocalJsonSaveStorage.WaitsForSave = true;
+            RepeatLater();
+            throw new InvalidOperationException($"Save write failed during {operation}.");
+        }
+
         _writeCount = saveData.WriteCount;
+        WriteRecords();
+    }
+
+    /// <summary>Writes the records that had to wait for the save.</summary>
+    private void WriteRecords()
+    {
+        LocalJsonSaveStorage.WaitsForSave = false;
+        if (LocalJsonSaveStorage.TryWriteOwed(out _)) _repeater.Stop();
     }
 
     private bool TryImport(string path)

@@ -14,6 +14,7 @@ public sealed class GameStart
     public GameStart()
     {
         UserMetaService.ResetStaticState();
+        LocalJsonSaveStorage.ResetStaticState();
         Preferences.Reset();
         UserMeta = new UserMetaService(new DateTimeService(Project, () => { }), "1.0");
         Saves = new SaveService(

@@ -55,8 +55,7 @@ public sealed class TimeManager
     /// <summary>Loads the saved speed for a new gameplay scene, unless what allowed it has ended.</summary>
     public void Initialize()
     {
-        var speed = _gameSpeedStorage.LoadSelectedTimeScaleOrDefault();
-        if (Numbers.Approximately(speed, 0f)) speed = DefaultBattleTimeScale;
+        var speed = MathF.Max(DefaultBattleTimeScale, _gameSpeedStorage.LoadSelectedTimeScaleOrDefault());
         if (speed > DefaultBattleTimeScale && !MayExceedDefaultSpeed)
         {
             speed = DefaultBattleTimeScale;

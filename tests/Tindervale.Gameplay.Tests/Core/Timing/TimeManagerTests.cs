@@ -66,7 +66,8 @@ public sealed class TimeManagerTests : IDisposable
     [InlineData(2f, false, 1f)]
     [InlineData(2f, true, 2f)]
     [InlineData(0f, false, 1f)]
-    [InlineData(0.5f, false, 0.5f)]
+    [InlineData(0.0001f, false, 1f)]
+    [InlineData(0.5f, false, 1f)]
     public void A_new_scene_takes_the_saved_speed_as_far_as_it_is_allowed(float saved, bool purchased, float expected)
     {
         _state.SelectedBattleTimeScale = saved;

@@ -71,8 +71,9 @@ public sealed class UserMetaService
         var now = NowText();
         _data.lastLaunchInstallKind = GetInstallKind(hasExistingInstallData);
 
-        // Without a readable first day the game day would never advance.
-        if (!TryParseDate(_data.firstLaunchDate, out _)) _data.firstLaunchDate = now;
+        // Without a readable first day, or with one far ahead, the game day would not advance.
+        if (!TryParseDate(_data.firstLaunchDate, out var first) || StoredTicks.IsOfWrongClock(first.Ticks, _dateTimeService.Now))
+            _data.firstLaunchDate = now;
         _data.previousLaunchDate = string.IsNullOrWhiteSpace(_data.lastLaunchDate) ? now : _data.lastLaunchDate;
         _data.sessionNumber = Numbers.AddSaturated(Math.Max(0, _data.sessionNumber), 1);
         _data.lastLaunchDate = now;

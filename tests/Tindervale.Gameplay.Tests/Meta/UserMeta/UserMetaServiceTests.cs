@@ -42,10 +42,12 @@ public sealed class UserMetaServiceTests : IDisposable
         Assert.Equal((AppLaunchInstallKind.SameVersion, 0), (third.LastLaunchInstallKind, third.DaysSinceFirstLaunch));
     }
 
-    [Fact]
-    public void Days_count_anew_after_an_unreadable_first_launch_date()
+    [Theory]
+    [InlineData("long ago")]
+    [InlineData("2027-01-05T23:00:00.0000000+00:00")]
+    public void Days_count_anew_after_a_first_launch_date_that_is_unreadable_or_far_ahead(string date)
     {
-        var saved = Launch("1.0", new UserMetaSaveDto { SaveVersion = 1, FirstLaunchDate = "long ago" }, hasInstallData: true, out _);
+        var saved = Launch("1.0", new UserMetaSaveDto { SaveVersion = 1, FirstLaunchDate = date }, hasInstallData: true, out _);
         _now = _now.AddDays(2);
         Launch("1.0", saved, hasInstallData: true, out var later);
         Assert.Equal(2, later.DaysSinceFirstLaunch);

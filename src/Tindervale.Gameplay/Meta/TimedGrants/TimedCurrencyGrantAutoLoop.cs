@@ -19,6 +19,12 @@ public sealed class TimedCurrencyGrantAutoLoop : Component
         Restart();
     }
 
+    /// <summary>The clock may have jumped while the computer slept or the player was in its settings.</summary>
+    protected override void OnFocus(bool hasFocus)
+    {
+        if (hasFocus) Restart();
+    }
+
     protected override void OnDestroy()
     {
         _timedCurrencyGrantService.CheckScheduleChanged -= Restart;

@@ -31,6 +31,14 @@ public sealed class TimedCurrencyGrantAutoLoopTests : IDisposable
         _meta.DateTime.Shift(DateTimeOffsetUnit.Hours, 1);
         Assert.Equal(25, _meta.Energy);
 
+        // A clock may jump without the time of the engine, as in the sleep of some computers.
+        _meta.Wallet.TrySpendCurrency("energy", 25, "test");
+        _meta.Host.SetWallClock(Clock.UtcNow.AddHours(1));
+        _meta.Host.Background(true);
+        _meta.Host.Background(false);
+        Assert.Equal(10, _meta.Energy);
+        _meta.Wallet.AddCurrency("energy", 15, "test");
+
         Lifetime.Destroy(loop.Object);
         _meta.Wallet.TrySpendCurrency("energy", 25, "test");
         _meta.Host.Step(2000, 1f);

@@ -15,7 +15,9 @@ public sealed class FieldLayoutConfigData
     /// <summary>Backpack cells that do not exist here.</summary>
     public GridCoord[] unavailableBackpackCells = [];
 
-    /// <summary>The weapons that the battle shop offers here; all, when none is listed.</summary>
+    /// <summary>
+    /// The weapons found on this field. Only the squad asks, for the level that a locked card names; the battle shop does not.
+    /// </summary>
     [Names(ContentId.Weapon)] public string[] availableWeaponIds = [];
 
     public StartLayoutWeaponData[] startWeapons = [];

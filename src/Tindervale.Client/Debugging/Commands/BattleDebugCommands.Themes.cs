@@ -13,23 +13,24 @@ public sealed partial class BattleDebugCommands
 
     public void SetUseThemeOverride(bool value)
     {
-        if (_battleDebugSettings.UseThemeOverride == value) return;
+        if (_battleDebugSettings.UseThemeOverride == value || IsRefusedInDungeon()) return;
         _battleDebugSettings.UseThemeOverride = value;
         ReloadCurrentLevelForThemeChange();
     }
 
     public void SelectPreviousThemeOverride()
     {
-        if (TryCycleThemeOverride(-1, out var themeId)) ApplyThemeOverride(themeId);
+        if (!IsRefusedInDungeon() && TryCycleThemeOverride(-1, out var themeId)) ApplyThemeOverride(themeId);
     }
 
     public void SelectNextThemeOverride()
     {
-        if (TryCycleThemeOverride(1, out var themeId)) ApplyThemeOverride(themeId);
+        if (!IsRefusedInDungeon() && TryCycleThemeOverride(1, out var themeId)) ApplyThemeOverride(themeId);
     }
 
     public void ClearThemeOverride()
     {
+        if (IsRefusedInDungeon()) return;
         var wasSet = _battleDebugSettings.UseThemeOverride || !string.IsNullOrWhiteSpace(_battleDebugSettings.ThemeOverrideId);
         _battleDebugSettings.ThemeOverrideId = "";
         _battleDebugSettings.UseThemeOverride = false;

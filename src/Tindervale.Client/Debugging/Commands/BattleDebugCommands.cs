@@ -87,7 +87,10 @@ public sealed partial class BattleDebugCommands
 
     public void ForceLose() => Require(Battle)?.DebugForceLose();
 
-    public void ClearLevelProgress() => Require(Loop)?.DebugController.RestartAtFirstLevelAndClearSavedProgress();
+    public void ClearLevelProgress()
+    {
+        if (!IsRefusedInDungeon()) Require(Loop)?.DebugController.RestartAtFirstLevelAndClearSavedProgress();
+    }
 
     public void ShowPerks() => Require(Loop)?.DebugController.ShowDebugPerkChoice();
 
@@ -142,7 +145,10 @@ public sealed partial class BattleDebugCommands
 
     public void ForceSaveRunProgressCheckpoint() => Require(Loop)?.DebugController.ForceSaveRunProgressCheckpoint();
 
-    public void ForceLoadRunProgressCheckpoint() => Require(Loop)?.DebugController.ForceLoadRunProgressCheckpoint();
+    public void ForceLoadRunProgressCheckpoint()
+    {
+        if (!IsRefusedInDungeon()) Require(Loop)?.DebugController.ForceLoadRunProgressCheckpoint();
+    }
 
     public void ClearRunProgressSave() => Require(Loop)?.DebugController.ClearRunProgressSave();
 
@@ -170,6 +176,16 @@ public sealed partial class BattleDebugCommands
         return false;
     }
 
+    /// <summary>
+    /// Whether the command would begin another run while a dungeon is played. It would be one of the main game, and yet be won
+    /// or lost as the dungeon's stage.
+    /// </summary>
+    private bool IsRefusedInDungeon([CallerMemberName] string command = "")
+    {
+        if (_dungeonRunSessionService.HasActiveLaunch) Log.Warning($"BattleDebugCommands {command} is not available in a dungeon run.");
+        return _dungeonRunSessionService.HasActiveLaunch;
+    }
+
     private void ChangeLevel(int levelOffset, [CallerMemberName] string actionName = "")
     {
         if (Battle is not { } battle)
@@ -178,13 +194,7 @@ public sealed partial class BattleDebugCommands
             return;
         }
 
-        // The run's level is one of the dungeon, and would be stored as the player's place in the main game.
-        if (_dungeonRunSessionService.HasActiveLaunch)
-        {
-            Log.Warning($"BattleDebugCommands {actionName} is not available in a dungeon run.");
-            return;
-        }
-
+        if (IsRefusedInDungeon(actionName)) return;
         if (levelOffset > 0) battle.GoToNextLevel();
         else battle.GoToPreviousLevel();
         _saveService.RequestForceSave();

@@ -35,16 +35,26 @@ public sealed class BattleDebugCommandsTests : IDisposable
         Assert.False(_player.Game.Resolve<BattleDamageTraceRecorder>().IsRecording);
     }
 
-    /// <summary>The dungeon's level would become the player's place in the main game.</summary>
+    /// <summary>
+    /// The dungeon's level would become the player's place in the main game, and a level of the main game would be won as the
+    /// dungeon's.
+    /// </summary>
     [Fact]
-    public void A_dungeon_run_does_not_move_the_saved_level()
+    public void A_dungeon_run_is_exchanged_for_no_other()
     {
         _player.EnterBattle();
         var dungeons = _player.Game.Resolve<DungeonRunSessionService>();
         dungeons.QueueLaunch("hell", 11);
         dungeons.TryActivatePendingLaunch(out _);
-        Commands.NextLevel();
+        var run = _player.Battle;
+        Action[] otherRuns =
+        [
+            Commands.NextLevel, Commands.ClearLevelProgress, Commands.ForceLoadRunProgressCheckpoint, Commands.SelectNextThemeOverride,
+            Commands.SelectPreviousThemeOverride, () => Commands.SetUseThemeOverride(true), Commands.ClearThemeOverride,
+        ];
+        foreach (var command in otherRuns) command();
         Assert.Equal(4, Saved.CurrentLevelIndex);
+        Assert.Same(run, _player.Battle);
 
         Commands.IncreaseAdaptiveDifficulty();
         Assert.Equal("Dungeon Hell: HP x1.05, wins 0, losses 0", Commands.GetAdaptiveDifficultyDebugLabel());

@@ -164,6 +164,9 @@ public sealed partial class CombatPresentationBridge
         if (IsShotgun(weapon)) _enemyFieldPresenter.SetShotgunTrapAbilityActive(weapon!.RuntimeId, isActive);
     }
 
+    /// <summary>Ends what is shown over the backpack as long as an ability lasts. Call it if no ability will report its own end.</summary>
+    public void ReleaseHeldAbilityVfx() => _projectilePresenter.ReleaseHeldVfx();
+
     public void RenderFieldEffects(IReadOnlyList<EnemyFieldEffectRuntime> effects) => _enemyFieldPresenter.RenderFieldEffects(effects);
 
     public void HandleEnemyElectrified(EnemyRuntime enemy) => _enemyFieldPresenter.PlayElectrifiedTrigger(enemy);

@@ -192,6 +192,7 @@ public sealed class CombatTickCoordinator
             run.AbilityEffects.Reset();
             run.Weapons.ResetWeaponCooldowns();
             run.Abilities.ResetForPrep(run.Weapons.Runtimes);
+            _combatPresentationBridge.ReleaseHeldAbilityVfx();
         }
         else if (isFighting)
         {

@@ -1,3 +1,4 @@
+using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Combat;
 using Tindervale.Gameplay.Core.Weapons;
@@ -96,6 +97,25 @@ public sealed class BannersInBattleTests
         stage.Game.Step(1);
 
         Assert.Equal(damage, stage.Weapon("Marine").EffectiveStats.damage);
+    }
+
+    [Theory]
+    [InlineData("DamageFlag")]
+    [InlineData("SpeedFlag")]
+    [InlineData("Mine")]
+    public void What_an_ability_shows_over_the_backpack_goes_with_the_wave(string weaponId)
+    {
+        using var stage = new RunStage((weaponId, 4, 1, 1));
+        FightDummy(stage);
+        stage.Host.TryManualCastWeaponAbility(weaponId);
+        stage.Game.RunUntil(IsShown, 3);
+
+        stage.Battle.DebugFinishWave();
+        stage.Game.RunUntil(() => stage.Battle.State == BattleState.Prep, 5);
+        stage.Game.Step(1);
+        Assert.False(IsShown());
+
+        bool IsShown() => stage.Game.Find<Transform>("effects/rally-" + weaponId) is not null;
     }
 
     [Fact]

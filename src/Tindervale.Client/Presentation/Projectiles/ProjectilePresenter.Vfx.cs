@@ -69,6 +69,13 @@ public sealed partial class ProjectilePresenter
         if (!string.IsNullOrWhiteSpace(runtimeId) && _heldVfxByRuntimeId.Remove(runtimeId, out var held)) _visualPool.Release(held);
     }
 
+    /// <summary>Releases the effects of all weapons.</summary>
+    public void ReleaseHeldVfx()
+    {
+        foreach (var (_, held) in _heldVfxByRuntimeId) _visualPool.Release(held);
+        _heldVfxByRuntimeId.Clear();
+    }
+
     private static Template? FirstAlive(Template? first, Template? second) => first.IsAlive() ? first : second;
 
     private void ShowHit(ProjectileRuntime projectile)
@@ -95,11 +102,5 @@ public sealed partial class ProjectilePresenter
     private void Show(Template? prefab, Vector3 worldPosition)
     {
         if (prefab.IsAlive()) _visualPool.Play(prefab, worldPosition, _roots.projectilesRoot);
-    }
-
-    private void ReleaseHeldVfx()
-    {
-        foreach (var (_, held) in _heldVfxByRuntimeId) _visualPool.Release(held);
-        _heldVfxByRuntimeId.Clear();
     }
 }

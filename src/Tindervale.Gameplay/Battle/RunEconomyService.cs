@@ -10,6 +10,7 @@ public sealed class RunEconomyService
     private readonly Func<bool>? _isRerollFree;
 
     private RunState? _runState;
+    private int _flyingCurrency;
 
     public RunEconomyService(
         RunEconomyConfigData? economyConfig, ShopConfigData? shopConfig, Func<bool>? isFreeRerollCost = null)
@@ -32,6 +33,9 @@ public sealed class RunEconomyService
 
     public int CurrentCurrency => _runState?.RunCurrency ?? 0;
 
+    /// <summary>What the counter shows: the coins that still fly to it are left out.</summary>
+    public int ShownCurrency => Math.Max(0, CurrentCurrency - _flyingCurrency);
+
     public int CurrentRerollCost { get; set; }
 
     public int DefaultShopOfferPrice => Math.Max(0, _economyConfig.defaultShopOfferPrice);
@@ -41,11 +45,14 @@ public sealed class RunEconomyService
     public int BossRoundReward => Math.Max(0, _economyConfig.bossRoundReward);
 
     /// <summary>Fills the wallet for a run; a level that names no start currency gets the configured one.</summary>
-    public void Initialize(RunState runState, int levelStartCurrency = 0)
+    /// <param name="bonus">Comes on top, and does not count as earned.</param>
+    public void Initialize(RunState runState, int levelStartCurrency = 0, int bonus = 0)
     {
         ArgumentNullException.ThrowIfNull(runState);
         _runState = runState;
+        _flyingCurrency = 0;
         runState.RunCurrency = levelStartCurrency >= 1 ? levelStartCurrency : Math.Max(0, _economyConfig.startingCurrency);
+        TryAdd(bonus);
         CurrentRerollCost = ClampRerollCost(_shopConfig.baseRerollCost);
         NotifyCurrencyChanged();
         OnRerollCostChanged?.Invoke(CurrentRerollCost);
@@ -72,10 +79,12 @@ public sealed class RunEconomyService
     }
 
     /// <summary>
-    /// Adds currency without raising an event: the total is right at once, and <see cref="NotifyCurrencyChanged"/> moves the
-    /// counter when the coins have flown to it.
+    /// Adds currency that flies to its counter: it can be spent at once, and <see cref="NotifyCurrencyArrived"/> shows it.
     /// </summary>
-    public void GrantCurrencySilently(int amount) => TryAdd(amount);
+    public void GrantCurrencySilently(int amount)
+    {
+        if (TryAdd(amount)) _flyingCurrency = Numbers.AddSaturated(_flyingCurrency, amount);
+    }
 
     public void NotifyCurrencyChanged()
     {
@@ -85,6 +94,7 @@ public sealed class RunEconomyService
     /// <summary>Coins that were granted silently have reached their counter: from now on they count as earned.</summary>
     public void NotifyCurrencyArrived(int amount)
     {
+        _flyingCurrency -= amount;
         NotifyCurrencyChanged();
         if (_runState is not null && amount > 0) OnCurrencyGranted?.Invoke(amount);
     }

@@ -93,7 +93,7 @@ public sealed partial class RunHudController : IDisposable
     {
         var battle = _getBattleController();
         var economy = _getEconomyService();
-        _hudView.SetCurrency(economy?.CurrentCurrency ?? 0);
+        _hudView.SetCurrency(economy?.ShownCurrency ?? 0);
         _hudView.SetLevel(_getCurrentLevelNumber());
         if (battle?.RunState is { } run) _hudView.SetWave(run.CurrentRound, run.CurrentWave, run.MaxWave);
         else _hudView.SetWave(0, 0, 1);

@@ -22,6 +22,11 @@ public sealed partial class GameplayLoopController
     private bool _hasShownStoredShopWarningThisPrepPhase;
     private bool _isReturnToMenuRequestInProgress;
 
+    private float _deckPower;
+
+    /// <summary>The squad's strength when the player last packed; null in a new run.</summary>
+    private float? _packedDeckPower;
+
     /// <summary>Whether a fighter is being put away or paid for. A fight or new offers would take him from the player.</summary>
     private bool IsFighterOnItsWay =>
         Board.IsFieldFighterDragToDeckActive || Board.IsRewardedOfferPending || _battleShopAdsTicketDialogController.HasPendingRequest();
@@ -317,7 +322,18 @@ public sealed partial class GameplayLoopController
         _questReports.Report(QuestEventType.RunCurrencyEarned, amount);
     }
 
-    private void HandleDeckPowerChanged(DeckPowerChange change) => _hudView.SetDeckPower(change.TotalPower, change.Delta);
+    private void HandleDeckPowerChanged(DeckPowerChange change) => _deckPower = change.TotalPower;
+
+    /// <summary>
+    /// Compares the squad with what the player last packed. A fight changes its strength for a while, and goes in several steps,
+    /// so this looks only once a frame.
+    /// </summary>
+    private void ShowDeckPower()
+    {
+        if (!IsPlayerPacking || _deckPower == _packedDeckPower) return;
+        _hudView.SetDeckPower(_deckPower, _deckPower - (_packedDeckPower ?? _deckPower));
+        _packedDeckPower = _deckPower;
+    }
 
     private void HandleBackpackStateChanged() => _runHudController?.Refresh();
 

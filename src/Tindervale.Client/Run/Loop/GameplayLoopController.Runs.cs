@@ -181,7 +181,7 @@ public sealed partial class GameplayLoopController
         if (_runtimeController.WeaponRuntimeService is { } weapons)
         {
             weapons.OnDeckPowerChanged += HandleDeckPowerChanged;
-            _hudView.SetDeckPower(weapons.CurrentDeckPower, 0f);
+            (_deckPower, _packedDeckPower) = (weapons.CurrentDeckPower, null);
         }
 
         hud.SetFieldFighterDragToDeckActive(Board.IsFieldFighterDragToDeckActive);
@@ -195,14 +195,8 @@ public sealed partial class GameplayLoopController
     private void FillWallet(RunState runState, RunEconomyService economy)
     {
         _isInitializingEconomy = true;
-        economy.Initialize(runState, _runtimeController.CurrentLevelConfig?.startCurrency ?? 0);
-        var talentBonus = _runtimeController.CurrentTalentStats.battleStartCurrencyBonus;
-        if (talentBonus > 0)
-        {
-            economy.GrantCurrencySilently(talentBonus);
-            economy.NotifyCurrencyChanged();
-        }
-
+        economy.Initialize(
+            runState, _runtimeController.CurrentLevelConfig?.startCurrency ?? 0, _runtimeController.CurrentTalentStats.battleStartCurrencyBonus);
         _isInitializingEconomy = false;
     }
 

@@ -284,6 +284,7 @@ public sealed partial class GameplayLoopController : IDisposable
         RefreshRewardedAdTicketViews();
         SyncPerkChoiceOverlay(battle.RunState);
         _runHudController?.RefreshWeaponAbilityButtons();
+        ShowDeckPower();
         if (!_hasObservedBattleState || _observedBattleState != battle.State) HandleBattleStateChanged(battle.State);
     }
 

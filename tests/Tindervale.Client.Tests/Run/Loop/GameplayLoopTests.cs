@@ -8,6 +8,8 @@ using Tindervale.Client.Presentation.Field;
 using Tindervale.Client.Tests.Run.Checkpoint;
 using Tindervale.Client.Tests.UI.Ads;
 using Tindervale.Client.UI.Ads;
+using Tindervale.Client.UI.RewardFlights;
+using Tindervale.Client.UI.Widgets;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
@@ -94,6 +96,66 @@ public sealed class GameplayLoopTests
         player.Game.Step();
         new RunProgressSaveService(new LocalJsonSaveStorage()).TryLoad(out var checkpoint);
         Assert.True(new BackpackService(checkpoint!.backpackState!).Placements.Sum(placed => placed.item!.tier) > tiers);
+    }
+
+    /// <summary>His coils, and the banner's ability, make the squad stronger for a fight only.</summary>
+    [Fact]
+    public void The_badge_of_the_squad_s_strength_shows_only_what_the_player_has_changed()
+    {
+        using var player = RunScenes.InSecondWave(("Engineer", 4), ("DamageFlag", 4), ("TheBoy", 1));
+        player.Battle.RunState.currentRequiredXp = 1000;
+        player.Game.Step(180);
+        Assert.Null(player.Game.Find<DeckPowerPanelView>());
+        player.Game.Resolve<BattleDebugSettings>().CustomWaveEnabled = true;
+        player.Fight();
+        player.Battle.DebugSpawnMob();
+        player.Game.Step(180);
+        player.Host.TryManualCastWeaponAbility("DamageFlag");
+        player.Game.Step(60);
+        player.Battle.DebugFinishWave();
+        player.Game.RunUntil(() => player.Battle.State == BattleState.Prep, 5);
+        for (var frame = 0; frame < 150; frame++)
+        {
+            Assert.Null(player.Game.Find<DeckPowerPanelView>());
+            player.Game.Step();
+        }
+
+        player.Store(player.Backpack.Placements.Single(placed => placed.item!.itemId == "TheBoy"));
+        Assert.True(player.Game.Find<DeckPowerPanelView>()!.negativeArrowCanvasGroup.Alpha > 0f);
+    }
+
+    [Theory]
+    [InlineData("wave")]
+    [InlineData("perk")]
+    [InlineData("sale")]
+    public void The_coin_counter_rises_when_the_coins_have_landed(string source)
+    {
+        using var player = RunScenes.InSecondWave(("TheBoy", 1), ("Lumberjack", 1));
+        var hud = player.Game.Resolve<GameplayLoopHudView>();
+        var coin = RunRewardFlights.FindCoin(player.Host.Settings)!.Name;
+        if (source == "wave")
+        {
+            player.Fight();
+            player.Game.RunUntil(() => player.Battle.RunState.AliveEnemies.Count > 0, 5);
+            player.Battle.DebugFinishWave();
+        }
+        else if (source == "perk")
+        {
+            player.OfferPerk("gold_pouch");
+            player.Game.Click("Card1");
+        }
+        else
+        {
+            player.Store(player.Backpack.Placements[0]);
+            player.Click("START");
+            player.Click("START");
+        }
+
+        var before = hud.currencyText.Text;
+        player.Game.RunUntil(() => player.Game.Find<Transform>(coin) is not null, 5);
+        player.Game.RunUntil(() => hud.currencyText.Text != before, 5);
+        Assert.Null(player.Game.Find<Transform>(coin));
+        Assert.Equal(Amounts.Plain(player.Battle.RunState.RunCurrency), hud.currencyText.Text);
     }
 
     [Fact]

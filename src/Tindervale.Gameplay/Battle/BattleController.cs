@@ -173,10 +173,10 @@ public sealed partial class BattleController
         return true;
     }
 
-    /// <summary>Skips the pause between the last wave and the victory. Does nothing at any other time.</summary>
-    public void CompletePendingWin()
+    /// <summary>Skips the pause before the victory or the loss of a decided run. Does nothing at any other time.</summary>
+    public void CompletePendingResult()
     {
-        if (State == BattleState.FinishedBoss && _hasPendingWin) WinRun();
+        if (IsDecided) AdvanceTimedState();
     }
 
     /// <summary>Back to the prep phase of the same wave, with a whole base.</summary>

@@ -133,8 +133,13 @@ public sealed partial class RunProgressFlowController
         var shop = _getRunShopController()?.ShopService
             ?? throw new InvalidOperationException("Run progress checkpoint requires active RunShopController and ShopService.");
 
-        // An ad may end after the run has. A checkpoint would bring the run back, or pay its last wave twice.
-        if (_runtimeController.Controller is { IsDecided: true }) return true;
+        // A restored run plays its wave again, so what the wave has cost must not be in there. An ad may even end after the run
+        // has: a checkpoint would bring the run back, or pay its last wave twice.
+        if (_runtimeController.Controller is { State: not BattleState.Prep, IsBetweenWaves: false })
+        {
+            Log.Info("GameplayLoopController skipped run progress checkpoint during a wave.");
+            return true;
+        }
 
         var waveRowIndex = WaveRows.IndexOf(WaveTable, run.CurrentRound, run.CurrentWave);
         if (waveRowIndex < 0)
@@ -156,17 +161,15 @@ public sealed partial class RunProgressFlowController
         return _runProgressSaveService.TrySave(CreateSaveData(run, backpack, offers, waveRowIndex));
     }
 
-    /// <summary>
-    /// Adds the queued perk upgrades to the checkpoint, and nothing else of the current wave: a run that
-    /// is restored plays that wave again.
-    /// </summary>
+    /// <summary>Adds the perk upgrades that were queued during a wave to its checkpoint.</summary>
     public void SavePendingOwnedPerksUpgrades()
     {
-        if (_getRunState()?.Perks.PendingOwnedPerksUpgradeBatchCount is not (> 0 and var count)) return;
-        if (!_runProgressSaveService.TryLoad(out var saveData) || saveData.perkState is not { } perks) return;
-        perks.pendingOwnedPerksUpgradeBatchCount = count;
-        _runProgressSaveService.TrySave(saveData);
+        if (_getRunState()?.Perks.PendingOwnedPerksUpgradeBatchCount is > 0 and var count)
+            AddToCheckpoint(saveData => saveData.perkState?.pendingOwnedPerksUpgradeBatchCount = count);
     }
+
+    /// <summary>Puts the base that was mended during a wave into its checkpoint.</summary>
+    public bool SaveMendedBase() => _getRunState() is { BaseHp: var baseHp } && AddToCheckpoint(saveData => saveData.baseHp = baseHp);
 
     /// <summary>The run has begun and has its first checkpoint, so its price is no longer refunded.</summary>
     public void SettleEntryPrice()
@@ -178,9 +181,22 @@ public sealed partial class RunProgressFlowController
 
     public void ClearRunProgressSave() => _runProgressSaveService.Clear();
 
+    /// <summary>Deletes the checkpoint as unusable, but keeps a copy.</summary>
+    public void RefuseRunProgressSave(string fault) => _runProgressSaveService.Refuse(fault);
+
     public void PrintRunProgressSave() => _runProgressSaveService.Print();
 
     public string GetSaveDebugLabel() => $"Run Save: {(HasSave ? "exists" : "none")} at {_runProgressSaveService.SavePath}";
+
+    /// <summary>
+    /// Adds what an ad has given during a wave, and nothing else of it: a run that is restored plays that wave again.
+    /// </summary>
+    private bool AddToCheckpoint(Action<RunProgressSaveData> add)
+    {
+        if (!_runProgressSaveService.TryLoad(out var saveData)) return false;
+        add(saveData);
+        return _runProgressSaveService.TrySave(saveData);
+    }
 
     private RunProgressSaveData CreateSaveData(RunState run, BackpackService backpack, List<ShopOfferData> offers, int waveRowIndex)
     {

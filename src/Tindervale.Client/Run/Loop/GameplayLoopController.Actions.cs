@@ -87,7 +87,14 @@ public sealed partial class GameplayLoopController
     {
         if (IsFighterOnItsWay || _runShopController is not { } shop) return;
         _analyticsService.TrackClick(GameplayScreen, "reroll_shop");
-        if (shop.TryPayAndReroll(_settings.shopOfferCount)) _tutorialController.OnRerollButtonClicked();
+        if (shop.TryPayAndReroll(_settings.shopOfferCount))
+        {
+            _tutorialController.OnRerollButtonClicked();
+
+            // Otherwise whoever dislikes the new offers could restart the game for others.
+            TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true);
+        }
+
         _runHudController?.Refresh();
     }
 
@@ -250,8 +257,10 @@ public sealed partial class GameplayLoopController
     private void HandleBaseHpRewardedRestoreApplied()
     {
         if (GetRunState() is { } run) run.AssistUsed = true;
-        if (!TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true))
-            Log.Warning("GameplayLoopController could not save run progress after base HP rewarded restore.");
+        var isSaved = CurrentBattleState == BattleState.Prep
+            ? TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true)
+            : _runProgressFlowController.SaveMendedBase();
+        if (!isSaved) Log.Warning("GameplayLoopController could not save run progress after base HP rewarded restore.");
     }
 
     private void HandleShopPurchaseCommitted(ShopOfferData? offer)

@@ -138,7 +138,7 @@ public sealed partial class GameplayLoopController
     /// <summary>Claims the rewards of a result that is still open when the game is closed.</summary>
     private void ClaimUnansweredResult()
     {
-        _battleController?.CompletePendingWin();
+        _battleController?.CompletePendingResult();
         _runReviveFlowController.FinalizeUnansweredLoss();
         var canClaim = _battleController?.State == BattleState.Win || (_battleController?.State == BattleState.Lose && !IsDungeonRun());
         if (canClaim) _runResultFlowController.TryClaimPendingRewards(1);

@@ -116,7 +116,7 @@ public sealed partial class GameplayLoopController
     {
         if (_runProgressFlowController.TryResolveRunProgressSave(out var checkpoint) && !battle.TryRestoreToWaveRowIndex(checkpoint.waveRowIndex))
         {
-            _runProgressFlowController.ClearRunProgressSave();
+            _runProgressFlowController.RefuseRunProgressSave("the level has no such wave");
             checkpoint = null;
         }
 
@@ -376,11 +376,11 @@ public sealed partial class GameplayLoopController
     }
 
     /// <summary>
-    /// Returns to the menu after a run failed to start. Its checkpoint is deleted, or the next start would fail again.
+    /// Returns to the menu after a run failed to start. Its checkpoint is put aside, or the next start would fail again.
     /// </summary>
     private async Task LeaveFailedRunAsync()
     {
-        _runProgressFlowController.ClearRunProgressSave();
+        _runProgressFlowController.RefuseRunProgressSave("the run could not be built");
 
         // The scene itself may still be on its way in.
         var isCancelled = await Frames.Until(

@@ -94,12 +94,12 @@ public sealed class RunAnalyticsLifecycleController
     }
 
     /// <summary>
-    /// Remembers, also in the run's checkpoint, that an ad or a ticket has helped the player. Between the waves each help is
-    /// saved: a player who quits then does not lose what was paid for.
+    /// Remembers, also in the run's checkpoint, that an ad or a ticket has helped the player. Each help is saved: a player who
+    /// quits between the waves does not lose what was paid for.
     /// </summary>
     public void MarkCurrentRunAssistUsed()
     {
-        if (_runtimeController.Controller is not { RunState: var run } battle || (run.AssistUsed && battle.State != BattleState.Prep)) return;
+        if (_runtimeController.Controller is not { RunState: var run }) return;
         run.AssistUsed = true;
         if (!_trySaveRunProgressCheckpoint(true, true))
             Log.Warning("GameplayLoopController could not save run progress after applying a gameplay assist.");

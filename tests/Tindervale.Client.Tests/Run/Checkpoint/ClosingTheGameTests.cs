@@ -66,6 +66,7 @@ public sealed class ClosingTheGameTests
             player.TryMerge();
             player.Loop.DebugController.ForceSaveRunProgressCheckpoint();
         },
+        ["a reroll for coins"] = player => player.Click(player.Game.Resolve<GameplayLoopHudView>().rerollShopButton.Transform),
         ["a promotion, after a reroll for coins"] = player =>
         {
             player.Click(player.Game.Resolve<GameplayLoopHudView>().rerollShopButton.Transform);
@@ -145,6 +146,52 @@ public sealed class ClosingTheGameTests
             player.Fight();
             player.Battle.DebugFinishWave();
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_quits_as_the_base_falls_has_lost(bool isReviveUsed)
+    {
+        using var later = RunScenes.Resume(QuitAfter(LoseBase, frames: 10));
+        Assert.Equal(SceneNames.Menu, Scenes.Active.Name);
+
+        void LoseBase(Player player)
+        {
+            player.Battle.RunState.ReviveOffered = player.Battle.RunState.ReviveUsed = isReviveUsed;
+            player.Game.Resolve<BattleDebugSettings>().SkipShoots = true;
+            player.Fight();
+            player.Battle.DebugSetBaseHpPercent(0.01f);
+            player.Game.RunUntil(() => player.Battle.State == BattleState.PrepareLose, 60);
+        }
+    }
+
+    /// <summary>The wave is fought again, so its losses are forgotten, but not what was given for good.</summary>
+    [Theory]
+    [InlineData("AdsAbilityButton_Marine", 60f)]
+    [InlineData("BaseHpBar", 100f)]
+    public void An_ad_in_the_midst_of_a_wave_does_not_keep_what_the_wave_has_cost(string offer, float expectedPercent)
+    {
+        (string, string)[] files;
+        using (var player = RunScenes.InSecondWave(LevelWithInterstitials, ("Marine", 4)))
+        {
+            player.Battle.DebugSetBaseHpPercent(60f);
+            player.Loop.DebugController.ForceSaveRunProgressCheckpoint();
+            player.Game.Resolve<BattleDebugSettings>().CustomWaveEnabled = true;
+            player.Fight();
+            player.Battle.DebugSpawnMob();
+            player.Game.RunUntil(() => player.Game.Find<Transform>("WeaponAbilityButton_Marine") is not null, 5);
+            player.Game.Step(60);
+            player.Game.Click("WeaponAbilityButton_Marine");
+            player.Battle.DebugSetBaseHpPercent(5f);
+            player.Game.RunUntil(() => player.Game.Find<Transform>("AdsAbilityButton_Marine") is not null, 10);
+            player.Click(player.Game.Find<Transform>(offer)!.Object.Find<AdsButton>(inactive: false)!.Transform);
+            Assert.True(player.Game.WatchAd());
+            files = RunScenes.ReadFiles();
+        }
+
+        using var later = RunScenes.Resume(files);
+        Assert.Equal(expectedPercent, later.Battle.RunState.BaseHp / later.Battle.StartingBaseHp * 100f, 0.1f);
     }
 
     [Theory]

@@ -259,9 +259,11 @@ public sealed class GameplayLoopTests
     }
 
     [Fact]
-    public void A_run_that_cannot_be_built_leads_to_the_menu()
+    public void A_run_that_cannot_be_built_leads_to_the_menu_and_keeps_its_checkpoint_aside()
     {
-        using var player = Player.AtLevel(3);
+        (string, string)[] files;
+        using (RunScenes.InSecondWave(("TheBoy", 1))) files = RunScenes.ReadFiles();
+        using var player = new Player(files);
         player.WaitForScene(SceneNames.Menu);
         player.Game.Expect("Economy config not found");
         player.Game.Expect("Gameplay runtime config is incomplete.");
@@ -270,10 +272,12 @@ public sealed class GameplayLoopTests
         {
             if (scene.Find<GameplayBootstrap>() is { } bootstrap) bootstrap.runtimeSettings.economyResourcePath = "Configs/gone";
         };
-        player.Click("PLAY");
+        player.Click("Continue");
         player.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Gameplay, 5);
         player.WaitForScene(SceneNames.Menu);
         Assert.False(SceneTransitionService.IsSceneLoaded(SceneNames.Gameplay));
+        Assert.DoesNotContain(RunProgressSaveService.FileName, player.Game.Files);
+        Assert.Contains(player.Game.Files, static file => file.EndsWith(".kept", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -107,11 +107,10 @@ public sealed class RunAnalyticsTests : IDisposable
         Battle.RestartCurrentWaveFromRevive();
         Battle.RunState.RunCurrency = 33;
 
-        // Every help is kept between the waves; within one only the first is.
         Run.MarkCurrentRunAssistUsed();
         Fight();
         Run.MarkCurrentRunAssistUsed();
-        Assert.Equal(2, _checkpoints);
+        Assert.Equal(3, _checkpoints);
 
         // The game is left in the middle of the wave; the next run finds the counts.
         Start();

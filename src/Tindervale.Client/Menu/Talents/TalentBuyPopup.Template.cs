@@ -37,7 +37,7 @@ public sealed partial class TalentBuyPopup
         popup.Holds(
             Column(
                 PaperText(size: Letters.Heading).Gives(out view._titleText),
-                PaperText(size: Letters.Counter).Wrapped().Gives(out view._descriptionText),
+                PaperText(size: Letters.Counter).WrappedToFit().Gives(out view._descriptionText),
                 Row(Icon("icons/flag", 64f), PaperText(size: Letters.Label).Gives(out view._requiredLevelText)).Spaced(12f),
                 Element("Buy").Tall(170f).Holds(
                     Row(Icon("icons/check", 84f), PaperText("Common/CLAIMED", Letters.Counter)).Fill(),

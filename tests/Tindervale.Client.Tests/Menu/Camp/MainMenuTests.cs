@@ -34,7 +34,7 @@ public sealed class MainMenuTests : IDisposable
     public void Spent_energy_brings_rewards_once_a_day()
     {
         Assert.Equal("", Gifts);
-        _stage.Game.Resolve<DailyQuestProgressService>().RegisterSpentEnergy(_stage.Game.Resolve<DailyQuestDatabaseSO>(), 25);
+        _stage.Game.Resolve<DailyQuestProgressService>().RegisterSpentEnergy(_stage.Game.Resolve<DailyQuestDatabaseSO>(), 20);
         _stage.Game.Resolve<WalletDomainService>().AddCurrency("soft", 1, "test");
         _stage.Game.Step(2);
         Assert.Equal("0 1", Gifts);

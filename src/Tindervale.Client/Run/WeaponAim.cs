@@ -10,8 +10,8 @@ namespace Tindervale.Client.Run;
 /// <summary>Turns the weapons' views to what they shoot at next.</summary>
 internal sealed class WeaponAim(BackpackPlacedItemsPresenter placedItemsPresenter, CombatPresentationBridge combatPresentationBridge)
 {
-    /// <summary>Where weapons look between the waves, seen from their muzzle.</summary>
-    private static readonly Vector3 s_restDirection = new(-1f, 0f, 0f);
+    /// <summary>Where weapons look between the waves, seen from their muzzle: so far off that everybody turns round for it.</summary>
+    private static readonly Vector3 s_restTarget = new(-10f, 0f, 0f);
 
     public void Update(CombatServices run)
     {
@@ -24,7 +24,7 @@ internal sealed class WeaponAim(BackpackPlacedItemsPresenter placedItemsPresente
             if (isPrep)
             {
                 if (placedItemsPresenter.TryGetItemProjectileSpawnWorldPosition(weapon.RuntimeId, out var muzzle))
-                    placedItemsPresenter.TrySetAimAngle(weapon.RuntimeId, muzzle + s_restDirection);
+                    placedItemsPresenter.TrySetAimAngle(weapon.RuntimeId, muzzle + s_restTarget);
             }
             else if (TryFindTarget(run, weapon, out var target)) placedItemsPresenter.TrySetAimAngle(weapon.RuntimeId, target);
             else run.Weapons.ClearCurrentAimTarget(weapon);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Client.Presentation.Effects;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Drawing;
@@ -89,6 +90,22 @@ public sealed class FightLookTests
         Assert.Equal(isMarked, OnScreen.Drawings().Exists(IsMark));
 
         static bool IsMark(string path) => path.StartsWith("effects/aura-Mine", StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Whoever_turned_round_in_a_fight_turns_back_after_it()
+    {
+        using var stage = new RunStage(("Firefighter", 1, 0, 0));
+        Face(stage, "boss_round");
+        stage.Game.Step(60);
+        Assert.True(IsTurned());
+
+        stage.Battle.DebugFinishWave();
+        stage.Game.RunUntil(() => stage.Battle.State == BattleState.Prep, 5);
+        stage.Game.Step(60);
+        Assert.False(IsTurned());
+
+        bool IsTurned() => OnScreen.All<SpriteRenderer>(stage.Game.Find<BackpackItemView>()!.Object).Find(part => part.Name == "head")!.Transform.LocalScale.X < 0f;
     }
 
     /// <summary>Starts a wave of one monster that stands half way down the road.</summary>

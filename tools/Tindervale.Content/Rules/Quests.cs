@@ -12,7 +12,11 @@ internal static class Quests
     /// <summary>Targets that the first levels could not meet.</summary>
     private static readonly Dictionary<(QuestProgramType Program, int Id), int> s_targets = new()
     {
+        [(QuestProgramType.Daily, 5)] = 2,
+        [(QuestProgramType.Daily, 14)] = 5000,
         [(QuestProgramType.Daily, 20)] = 5,
+        [(QuestProgramType.Daily, 24)] = 3,
+        [(QuestProgramType.Daily, 34)] = 8000,
         [(QuestProgramType.Daily, 40)] = 6,
         [(QuestProgramType.Daily, 42)] = 8,
         [(QuestProgramType.Beginner, 41)] = 10,

@@ -14,13 +14,13 @@ using Tindervale.Gameplay.Progression.Talents;
 namespace Tindervale.Gameplay.Tests.Content.Rules;
 
 /// <summary>
-/// What an upgrade, a quest, a lesson or the window about missing things asks for, or points to, can be had by then. The first
-/// day is one of five battles. On the second, a slow player is at his third and fourth level.
+/// What an upgrade, a quest, a lesson or the window about missing things asks for, or points to, can be had by then. The energy
+/// of the first day lasts for six levels. On the second, a slow player is at his third and fourth.
 /// </summary>
 internal sealed class FirstDaysAskForNothingTooEarly : ContentRule
 {
-    private const int LevelsOfFirstDay = 5;
-    private const int LevelsOfTwoDays = 2 * LevelsOfFirstDay;
+    private const int LevelsOfFirstDay = 6;
+    private const int LevelsBeforeDungeons = BaseActivityController.DefaultUnlockCompletedLevelCount;
     private const string Card = "weapon_card";
 
     public override IEnumerable<ContentFault> FindFaults(GameContent content) =>
@@ -36,7 +36,7 @@ internal sealed class FirstDaysAskForNothingTooEarly : ContentRule
         // Half of the fighters take physical tokens.
         foreach (var token in RewardService.AnySquadTokenCurrencyIds)
         {
-            var latest = token == GameConstants.CurrencyIds.SquadTokenPhysical ? LevelsOfFirstDay : LevelsOfTwoDays;
+            var latest = token == GameConstants.CurrencyIds.SquadTokenPhysical ? LevelsOfFirstDay : LevelsBeforeDungeons;
             if (!IsPaidInBattle(content, token, latest))
                 yield return new ContentFault("wave-rewards", $"no '{token}' up to level {latest}, though upgrades take them");
         }
@@ -47,12 +47,17 @@ internal sealed class FirstDaysAskForNothingTooEarly : ContentRule
         foreach (var quest in content.QuestConfig.DailyQuestsFTUE.Concat(content.QuestConfig.DailyQuests))
         {
             var (from, to) = quest.Program == QuestProgramType.DailyFTUE ? (1, LevelsOfFirstDay) : (3, 4);
-            int[] waves = [.. content.LevelDatabase.Levels.Take(to).Skip(from - 1).Select(static level => level.data.Max(static row => row.waveId))];
+            LevelConfigData[] levels = [.. content.LevelDatabase.Levels.Take(to).Skip(from - 1)];
+            var waves = levels.Sum(static level => WaveRows.CountWaves(level.data));
+            var monsters = levels.SelectMany(level => FindMonsters(content, level)).ToList();
             var most = quest.EventType switch
             {
-                QuestEventType.WaveReached => waves.Max(),
-                QuestEventType.WaveCompleted or QuestEventType.BattleStarted => waves.Sum(),
-                QuestEventType.BattleStartedWithFaction => HasFighter(content, quest.FilterId, from) ? waves.Sum() : 0,
+                QuestEventType.WaveReached => levels.SelectMany(static level => level.data).Max(static row => row.waveId),
+                QuestEventType.WaveCompleted or QuestEventType.BattleStarted => waves,
+                QuestEventType.BattleStartedWithFaction => HasFighter(content, quest.FilterId, from) ? waves : 0,
+                QuestEventType.EnemyKilled => monsters.Sum(static monster => monster.Count),
+                QuestEventType.BossKilled => monsters.Sum(static monster => monster.IsBoss ? monster.Count : 0),
+                QuestEventType.DamageDealt => monsters.Sum(static monster => monster.Count * monster.Hp),
                 QuestEventType.TalentUpgraded => TalentDatabaseData.LoadDefault().nodes.Count(static node => node.unlockCompletedLevelIndex < LevelsOfFirstDay),
 
                 // Dungeons and mine are still closed.
@@ -81,7 +86,7 @@ internal sealed class FirstDaysAskForNothingTooEarly : ContentRule
             {
                 var isGiven = source switch
                 {
-                    "Battle" => IsPaidInBattle(content, thing, LevelsOfTwoDays),
+                    "Battle" => IsPaidInBattle(content, thing, LevelsBeforeDungeons),
                     "Shop" => IsSold(content, thing),
                     "Dungeon" => content.ActivitiesConfig.Activities.OfType<DungeonActivityConfig>()
                         .Any(dungeon => ResultsOf(dungeon.LevelRewardsAndHpConfig!, 1).Any(reward => Is(reward, thing))),
@@ -112,6 +117,18 @@ internal sealed class FirstDaysAskForNothingTooEarly : ContentRule
 
     private static bool IsSold(GameContent content, string thing) => content.MetaShopConfig.Sections.Any(section =>
         section.Id == (thing == Card ? MetaShopService.WeaponTokenSectionId : thing) && section.Items.Count > 0);
+
+    private static IEnumerable<(int Count, int Hp, bool IsBoss)> FindMonsters(GameContent content, LevelConfigData level)
+    {
+        var bosses = content.UnitDatabase.Units.Where(static unit => unit.Definition.isBoss).Select(static unit => unit.UnitId).Append("boss_random").ToHashSet();
+        foreach (var row in level.data)
+        {
+            for (var slot = 0; row.TryGetSlot(slot, out var id, out var count, out var hp); slot++)
+            {
+                if (!string.IsNullOrEmpty(id)) yield return (count * row.GetResolvedCycleCount(), hp, bosses.Contains(id));
+            }
+        }
+    }
 
     private static bool HasFighter(GameContent content, string faction, int beforeLevel) =>
         content.WeaponDatabase.Weapons.Select(static weapon => weapon.Definition).Any(weapon =>

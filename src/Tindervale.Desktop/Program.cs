@@ -8,6 +8,7 @@ if (Options.Parse(args) is not { } options)
     return 2;
 }
 
+SystemMemory.ReturnLargeBlocks();
 try
 {
     if (options.Data is { } folder) FileStore.DataFolder = folder;

@@ -26,6 +26,10 @@ internal static class Atlas
     private const int MostSizes = 8;
     private const int FramesToSettle = 20;
 
+    /// <summary>Two minutes, after which an image that nobody has drawn may go.</summary>
+    private const int FramesToKeep = 2 * 60 * 60;
+    private const int FramesBetweenCleanings = 600;
+
     private static readonly List<AtlasPage> s_pages = [];
     private static readonly List<SpriteImage> s_images = [];
     private static readonly List<SpriteImage> s_missing = [];
@@ -47,6 +51,8 @@ internal static class Atlas
         s_frame++;
         TakeRasterized();
         FollowScale(pixelsPerUnit);
+        if (s_frame % FramesBetweenCleanings == 0) ClearOut();
+        if (s_pending == 0 && s_pages.Exists(static p => p.IsOutdated)) DropOutdated();
     }
 
     /// <summary>
@@ -63,7 +69,7 @@ internal static class Atlas
         {
             if (image.Fits(scale))
             {
-                if (image.IsReady) return image;
+                if (image.IsReady) return Use(image);
                 missed = image;
             }
             else if (image.IsReady && (best is null || IsNearer(image.Scale, best.Scale, scale)))
@@ -75,7 +81,7 @@ internal static class Atlas
         if (best is not null && best.Scale * LongestStretch >= scale)
         {
             Miss(sprite, scale, missed);
-            return best;
+            return Use(best);
         }
 
         // What pops up from nothing is made large enough for most of its way.
@@ -123,6 +129,12 @@ internal static class Atlas
     /// <summary>Larger images beat smaller ones; among those of one kind the nearest wins.</summary>
     private static bool IsNearer(float candidate, float best, float scale) =>
         candidate >= scale ? best < scale || candidate < best : best < scale && candidate > best;
+
+    private static SpriteImage Use(SpriteImage image)
+    {
+        image.LastDrawn = s_frame;
+        return image;
+    }
 
     private static void Miss(Sprite sprite, float scale, SpriteImage? missed)
     {
@@ -215,6 +227,7 @@ internal static class Atlas
         }
 
         image.Place(page, slot, PixelsPerUnit);
+        image.LastDrawn = s_frame;
         s_images.Add(image);
         if (!image.Sprite.Images.Contains(image)) image.Sprite.Images.Add(image);
     }
@@ -229,17 +242,39 @@ internal static class Atlas
         }
 
         if (s_settling > 0 && --s_settling == 0 && s_images.Exists(static i => i.PixelsPerUnit != s_pixelsPerUnit)) RenewImages();
-
-        if (s_pending == 0 && s_pages.Exists(static p => p.IsOutdated)) DropOutdated();
     }
 
     private static void RenewImages()
     {
         foreach (var page in s_pages) page.IsOutdated = true;
-        foreach (var image in s_images.ToArray())
+        MoveOn();
+    }
+
+    /// <summary>Gives up the pages of which most has not been drawn for minutes; a battle would fill one after the other.</summary>
+    private static void ClearOut()
+    {
+        foreach (var page in s_pages)
         {
-            var scale = image.Scale * s_pixelsPerUnit / image.PixelsPerUnit;
-            if (!image.Sprite.Images.Exists(i => i.Fits(scale) && i.Page is { IsOutdated: false })) Order(new SpriteImage(image.Sprite, scale));
+            page.Idleness = 0;
+            page.Texture.DropIdleSilhouettes();
+        }
+
+        foreach (var image in s_images) image.Page!.Idleness += image.Width * image.Height * (IsIdle(image) ? 1 : -1);
+        foreach (var page in s_pages) page.IsOutdated |= page.Idleness > 0;
+        MoveOn();
+    }
+
+    private static bool IsIdle(SpriteImage image) => s_frame - image.LastDrawn > FramesToKeep;
+
+    /// <summary>Has images anew that lie on outdated pages and are still in use.</summary>
+    private static void MoveOn()
+    {
+        for (var i = s_images.Count - 1; i >= 0; i--)
+        {
+            var image = s_images[i];
+            if (!image.Page!.IsOutdated || IsIdle(image)) continue;
+            var scale = image.Scale * PixelsPerUnit / image.PixelsPerUnit;
+            if (!image.Sprite.Images.Exists(other => other.Fits(scale) && other.Page is { IsOutdated: false })) Order(new SpriteImage(image.Sprite, scale));
         }
     }
 

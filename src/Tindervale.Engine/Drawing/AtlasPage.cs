@@ -18,8 +18,11 @@ internal sealed class AtlasPage(int width, int height) : IDisposable
 
     public Texture Texture { get; } = new(width, height);
 
-    /// <summary>Made for another size of the window.</summary>
+    /// <summary>Takes no more sprites, and goes once those in use are ready elsewhere.</summary>
     public bool IsOutdated { get; set; }
+
+    /// <summary>By how many pixels the sprites that nobody draws any more outweigh the others.</summary>
+    public int Idleness { get; set; }
 
     /// <summary>Finds room for a sprite; returns false if there is none.</summary>
     public bool TryPlace(int width, int height, out SKRectI slot)

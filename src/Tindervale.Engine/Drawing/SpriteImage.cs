@@ -23,6 +23,9 @@ internal sealed class SpriteImage(Sprite sprite, float scale)
     /// <summary>True once the pixels are rasterised.</summary>
     public bool IsReady { get; private set; }
 
+    /// <summary>The last frame in which it was drawn, or the one in which it was made.</summary>
+    public int LastDrawn { get; set; }
+
     /// <summary>The number of frames in which this size was requested but not ready.</summary>
     public int Misses { get; set; }
 

@@ -146,6 +146,29 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void A_sprite_that_nobody_draws_for_minutes_gives_its_pixels_back()
+    {
+        var hidden = new SceneObject("hidden").Add<SpriteRenderer>();
+        hidden.Sprite = Square("hidden", SKColors.Red);
+        hidden.Transform.LocalScale = new Vector2(60f);
+        Scenes.Boot.Add(hidden.Object);
+        Look(0, 0);
+        hidden.Object.SetActive(false);
+
+        Assert.Single(hidden.Sprite.Images);
+        using var pixels = new SKBitmap(Width, Height);
+        using var surface = new StripSurface(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
+        for (var i = 0; i < 3 * 60 * 60 && hidden.Sprite.Images.Count > 0; i++)
+        {
+            EngineLoop.Draw(new DrawTarget(surface, pixels.Info.Rect));
+            surface.Flush();
+        }
+
+        Assert.Empty(hidden.Sprite.Images);
+        Check("#FFFFFF", 0, 0);
+    }
+
+    [Fact]
     public unsafe void A_camera_draws_into_its_target()
     {
         var camera = Camera.Main!;

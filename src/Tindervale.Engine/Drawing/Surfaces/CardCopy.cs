@@ -34,11 +34,15 @@ internal sealed unsafe class CardCopy : IDisposable
 
     public ICard Card { get; }
 
+    /// <summary>Set whenever something is cut from it.</summary>
+    public bool IsUsed { get; set; }
+
     public void MarkChanged(SKRectI part) => Mark(part, isStale: true);
 
     /// <summary>The copy, up to date for whatever is cut from a part of it.</summary>
     public ICardTexture For(SKRect part)
     {
+        IsUsed = true;
         if (_staleCount == 0) return _pixels;
 
         var needed = _texture.Bounds;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Tindervale.Engine.Drawing.Surfaces;
@@ -36,6 +37,7 @@ public sealed class CardSurface(ICard card) : DrawSurface
         _run = default;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal override void Draw(in Quad quad, SKRectI clip)
     {
         var (texture, from, to, m, color) = (quad.Texture ?? s_white, quad.From, quad.To, quad.ToPixels, quad.Ink.Color);

@@ -66,6 +66,20 @@ internal sealed unsafe class Texture : IDisposable
         _silhouette?.MarkChanged(part);
     }
 
+    /// <summary>Frees the copy for silhouettes unless it was used since the last call. It is soon made again.</summary>
+    public void DropIdleSilhouettes()
+    {
+        if (_silhouette is null) return;
+        if (_silhouette.IsUsed)
+        {
+            _silhouette.IsUsed = false;
+            return;
+        }
+
+        _silhouette.Dispose();
+        _silhouette = null;
+    }
+
     /// <summary>Frees the pixels when the next picture begins: the current one may still have them queued for drawing.</summary>
     public void Dispose()
     {

@@ -13,6 +13,13 @@ internal sealed partial class DesktopHost
         SDL_Event e;
         while (SDL_PollEvent(&e)) Handle(e);
 
+        // Not while the player still drags the window's edge.
+        if (_isResized && SDL_GetGlobalMouseState(null, null) == 0)
+        {
+            _isResized = false;
+            _window.KeepOnScreen();
+        }
+
         if (_options.Seconds is { } seconds && RealClock.Seconds >= seconds) _isEnding = true;
         if (!_isEnding || HasQuit) return;
         if (_options.Picture is { } file) MemoryScreen.SavePicture(file);
@@ -29,6 +36,7 @@ internal sealed partial class DesktopHost
 
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 _window.Resize();
+                _isResized = true;
                 break;
 
             case SDL_EventType.SDL_EVENT_RENDER_DEVICE_RESET:

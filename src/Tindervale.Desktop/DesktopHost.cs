@@ -1,6 +1,4 @@
-using System.Runtime.InteropServices;
 using SDL;
-using Tindervale.Engine.Audio;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Drawing.Surfaces;
@@ -23,10 +21,10 @@ internal sealed partial class DesktopHost : GameHost
     private readonly SystemDevice _device;
     private readonly SystemNotifications _reminders = new(new SdlNotificationArea());
 
-    private readonly SdlOutput? _sound;
-    private readonly PosixSignalRegistration[] _signals;
+    private readonly Loudspeakers _loudspeakers;
 
     private bool _hasErrors;
+    private bool _isResized;
     private volatile bool _isEnding;
 
     public DesktopHost(IGame game, Options options) : base(game)
@@ -38,7 +36,7 @@ internal sealed partial class DesktopHost : GameHost
 
         // The system names the sender of a notification by this.
         SDL_SetHint(SDL_HINT_APP_NAME, GameWindow.Title);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"The window system does not answer: {SDL_GetError()}");
+        StartVideo(options);
         _window = new GameWindow();
         ShowSplash();
         WatchResizing();
@@ -52,8 +50,8 @@ internal sealed partial class DesktopHost : GameHost
         Machine.Http = new HttpsClient();
         Machine.Events = new NoEvents();
         Machine.Publisher = game.CreatePublisher();
-        _signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, End), PosixSignalRegistration.Create(PosixSignal.SIGTERM, End)];
-        if (SdlOutput.TryOpen() is { } sound) MasterOutput.Device = _sound = sound;
+        _loudspeakers = new Loudspeakers();
+        WatchEnding();
     }
 
     /// <summary>Runs until the game ends; returns the program's exit code.</summary>
@@ -64,13 +62,18 @@ internal sealed partial class DesktopHost : GameHost
         while (RunFrame(RealClock.Seconds))
         {
             _reminders.ShowDue(Clock.LocalNow, IsInBackground);
+            _loudspeakers.Update(RealClock.Seconds);
             var step = IsInBackground ? BackgroundStep : SecondInNanoseconds / (ulong)Math.Clamp(_device.TargetFrameRate, 10, 240);
             next += step;
             var now = SDL_GetTicksNS();
 
             // What a long frame has missed is not caught up.
             if (now > next + 4 * step) next = now;
-            if (next > now) SDL_DelayPrecise(next - now);
+            if (next <= now) continue;
+
+            // The precise wait wakes up every millisecond, which a game that rests must not.
+            if (IsInBackground) SDL_DelayNS(next - now);
+            else SDL_DelayPrecise(next - now);
         }
 
         return _hasErrors ? 1 : 0;
@@ -86,18 +89,25 @@ internal sealed partial class DesktopHost : GameHost
 
     protected override void Close()
     {
-        _sound?.Dispose();
+        _loudspeakers.Dispose();
         StopWatching();
         _window.Dispose();
-        foreach (var signal in _signals) signal.Dispose();
+        StopWatchingEnding();
         SDL_Quit();
     }
 
-    /// <summary>Turns a termination signal into an orderly quit, with everything saved.</summary>
-    private void End(PosixSignalContext signal)
+    /// <summary>Automated runs that only want a picture need no screen.</summary>
+    private static void StartVideo(Options options)
     {
-        signal.Cancel = true;
-        _isEnding = true;
+        if (SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) return;
+        var reason = SDL_GetError();
+        if (options is { Seconds: not null, Picture: not null })
+        {
+            SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "dummy"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
+            if (SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) return;
+        }
+
+        throw new StartRefusal($"Tindervale needs a screen ({reason}); only with --seconds and --picture together does it draw without one.");
     }
 
     /// <summary>The first thing the player sees, before anything of the game is loaded.</summary>

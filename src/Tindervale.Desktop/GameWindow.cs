@@ -42,6 +42,25 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>Shows a fatal error in a message box, with or without a window.</summary>
     public static void ShowError(string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, null);
 
+    /// <summary>
+    /// Brings the lower edge back onto the screen. A window that is dragged wide grows in height too, and a greatest size would
+    /// also hold for the full screen.
+    /// </summary>
+    public void KeepOnScreen()
+    {
+        const float shareWithoutFrame = 0.96f;
+        SDL_Rect room;
+        var isFilling = (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) != 0;
+        if (isFilling || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(_window), &room)) return;
+        int x, y, width, height;
+        SDL_GetWindowPosition(_window, &x, &y);
+        SDL_GetWindowSize(_window, &width, &height);
+        if (y + height <= room.y + room.h) return;
+        var fitting = Math.Min(height, (int)(room.h * shareWithoutFrame));
+        if (fitting < height) SDL_SetWindowSize(_window, (int)MathF.Round(fitting * Ratio), fitting);
+        SDL_SetWindowPosition(_window, x, room.y + room.h - fitting);
+    }
+
     /// <summary>Follows the window's size; returns false if it has not changed.</summary>
     public bool Resize()
     {

@@ -9,7 +9,7 @@ internal sealed record Options
         Tindervale [--data FOLDER] [--seconds N] [--picture FILE]
           --data FOLDER    keep saves and settings there
           --seconds N      quit after N seconds
-          --picture FILE   save the last picture as PNG
+          --picture FILE   save the last picture as PNG; with --seconds, no screen is needed
         The exit code is 1 if an error was logged.
         """;
 

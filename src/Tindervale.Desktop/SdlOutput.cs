@@ -38,12 +38,28 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
         }
     }
 
+    /// <summary>False once the last device is gone. The system moves to another by itself as long as there is one.</summary>
+    public bool IsConnected
+    {
+        get
+        {
+            int count;
+            SDL_free(SDL_GetAudioPlaybackDevices(&count));
+            return count > 0;
+        }
+    }
+
     /// <summary>Returns null on a computer without sound.</summary>
     public static SdlOutput? TryOpen()
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
         var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (device == 0) return null;
+        if (device == 0)
+        {
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            return null;
+        }
+
         SDL_SetAudioPostmixCallback(device, &FinishMix, 0);
         return new SdlOutput(device);
     }
@@ -66,6 +82,9 @@ internal sealed unsafe class SdlOutput : IAudioOutput, IDisposable
     {
         foreach (var stream in _all) SDL_DestroyAudioStream((SDL_AudioStream*)stream);
         SDL_CloseAudioDevice(_device);
+
+        // A sound server that has gone is found again only by a new start.
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <summary>Runs on the system's audio thread.</summary>

@@ -42,7 +42,6 @@ public sealed class SdlOutputTests : IDisposable
             Assert.True(SpinWait.SpinUntil(() => !playing.Exists(voice => voice.IsPlaying), TimeSpan.FromMinutes(1)));
         }
 
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         return MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(_file)).ToArray();
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Xunit;
 
 namespace Tindervale.Desktop.Tests;
@@ -17,11 +16,11 @@ public sealed class SecondCopyTests : IDisposable
     {
         var save = Path.Combine(_folder, "save.json");
         var picture = Path.Combine(_folder, "second.png");
-        using var first = Start("--data", _folder, "--seconds", "600");
+        using var first = Launch.Start(["--data", _folder, "--seconds", "600"]);
         try
         {
             while (!File.Exists(save) && !first.HasExited) await Task.Delay(20, Cancellation);
-            var (code, errors) = await RunAsync("--data", _folder, "--seconds", "0.1", "--picture", picture);
+            var (code, errors) = await Launch.RunAsync(["--data", _folder, "--seconds", "0.1", "--picture", picture]);
             Assert.Equal((1, "Tindervale is already running."), (code, errors));
             Assert.False(File.Exists(picture));
             Assert.Matches(Launches(1), await File.ReadAllTextAsync(save, Cancellation));
@@ -32,7 +31,7 @@ public sealed class SecondCopyTests : IDisposable
             await first.WaitForExitAsync(Cancellation);
         }
 
-        Assert.Equal(0, (await RunAsync("--data", _folder, "--seconds", "0.1")).Code);
+        Assert.Equal(0, (await Launch.RunAsync(["--data", _folder, "--seconds", "0.1"])).Code);
         Assert.Matches(Launches(2), await File.ReadAllTextAsync(save, Cancellation));
 
         static string Launches(int count) => $@"SessionNumber"":\s*{count}\b";
@@ -46,26 +45,8 @@ public sealed class SecondCopyTests : IDisposable
         var picture = Path.Combine(_folder, "last.png");
         await File.WriteAllTextAsync(file, "", Cancellation);
 
-        await RunAsync("--data", Path.Combine(file, "data"), "--seconds", "0.1", "--picture", picture);
+        await Launch.RunAsync(["--data", Path.Combine(file, "data"), "--seconds", "0.1", "--picture", picture]);
 
         Assert.True(File.Exists(picture));
-    }
-
-    private static Process Start(params string[] arguments)
-    {
-        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Tindervale.exe" : "Tindervale");
-        var start = new ProcessStartInfo(program, arguments) { RedirectStandardError = true, RedirectStandardOutput = true };
-        start.Environment["SDL_VIDEODRIVER"] = start.Environment["SDL_AUDIODRIVER"] = "dummy";
-        var process = Process.Start(start)!;
-        process.BeginOutputReadLine();
-        return process;
-    }
-
-    private static async Task<(int Code, string Errors)> RunAsync(params string[] arguments)
-    {
-        using var process = Start(arguments);
-        var errors = await process.StandardError.ReadToEndAsync(Cancellation);
-        await process.WaitForExitAsync(Cancellation);
-        return (process.ExitCode, errors.Trim());
     }
 }

@@ -52,6 +52,20 @@ public sealed class AudioSource : Component
 
     protected override void OnDisable() => Stop();
 
+    internal void LeaveOutput()
+    {
+        if (_voice is null) return;
+        if (!Loop)
+        {
+            Stop();
+            return;
+        }
+
+        _voice.Stop();
+        _voice = null;
+        _isWaiting = true;
+    }
+
     internal void UpdateVoice()
     {
         if (_isWaiting) StartVoice();

@@ -22,13 +22,14 @@ public static class MasterOutput
         set => s_output.Paused = value;
     }
 
-    /// <summary>Set by the host before the game starts.</summary>
+    /// <summary>Where sounds go from now on. Loops that are playing begin anew there, other sounds end.</summary>
     public static IAudioOutput Device
     {
         get => s_output;
         set
         {
-            foreach (var source in s_playing.ToArray()) source.Stop();
+            foreach (var source in s_playing.ToArray()) source.LeaveOutput();
+            value.Paused = s_output.Paused;
             s_output = value;
         }
     }
@@ -44,7 +45,8 @@ public static class MasterOutput
 
     internal static void Reset()
     {
-        Device = new SilentOutput();
+        foreach (var source in s_playing.ToArray()) source.Stop();
+        s_output = new SilentOutput();
         s_volume = 1f;
         AudioBus.Reset();
     }

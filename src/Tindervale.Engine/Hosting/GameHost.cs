@@ -156,7 +156,7 @@ public abstract class GameHost : IDisposable
     /// The pause comes first, while everything still lives: it saves. Cancelled flows then run to their end, so that what
     /// was in flight is granted before the last save.
     /// </summary>
-    private void Quit()
+    protected void Quit()
     {
         if (HasQuit) return;
         HasQuit = true;

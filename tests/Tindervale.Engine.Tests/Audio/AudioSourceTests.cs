@@ -101,6 +101,22 @@ public sealed class AudioSourceTests : IDisposable
         Assert.False(AudioBus.SetVolume("WindVolume", 0f));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void On_another_output_loops_go_on_and_other_sounds_end(bool loops)
+    {
+        _source.Clip = WriteClip("tone", 1f);
+        _source.Loop = loops;
+        _source.Play();
+        var output = new Recorder();
+        MasterOutput.Device = output;
+        _game.Step();
+
+        Assert.Equal(loops, _source.IsPlaying);
+        Assert.Equal(loops ? 1f : 0f, output.Gain);
+    }
+
     [Fact]
     public void A_broken_file_is_logged_and_stays_silent()
     {

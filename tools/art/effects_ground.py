@@ -84,7 +84,7 @@ def bubbles(tones, *places):
 def bog(s, gold):
     """Bubbling mud; `hands` hold whoever is in it while the witch casts."""
     tones = ('#8A6BC8', '#5A3F94', '#CDB4F5') if gold else BOG
-    light(s, 'mud', '0 4', pool('M-60 6Q-62 -12 -40 -16Q-26 -30 0 -26Q22 -34 38 -20Q62 -18 60 4Q62 20 42 24Q24 36 0 30Q-24 36 -38 24Q-60 22 -60 6Z', tones,
+    light(s, 'mud', '0 4', pool('M-53 3C-54 -12 -38 -23 -13 -22C6 -30 42 -25 51 -7C58 12 36 28 13 25C-8 34 -51 26 -53 3Z', tones,
                                 'M-44 4Q-32 -4 -20 2M-4 -14Q8 -20 20 -13M2 18Q16 11 32 17'))
     light(s, 'bubbles', '0 4', bubbles(tones, (26, 0, 9), (-14, 14, 7), (-28, -6, 5), (6, 2, 5)))
     hand = s.solid('M-7 18Q-10 0 -8 -8L-15 -18Q-12 -23 -7 -18L-6 -26Q-2 -31 1 -26L2 -19L8 -25Q13 -25 11 -19L7 -8Q11 4 8 18Z', POISON, '', (-3, 0))
@@ -112,7 +112,7 @@ def mine(s, _):
 
 def puddle(s, tones):
     """Acid, 0.8 cells in radius; `bubbles` rise and burst."""
-    light(s, 'puddle', '0 4', pool('M-86 6Q-88 -18 -56 -22Q-38 -42 -4 -36Q30 -46 52 -28Q86 -26 85 0Q88 22 58 28Q36 46 2 40Q-30 48 -52 32Q-86 30 -86 6Z', tones,
+    light(s, 'puddle', '0 4', pool('M-86 4C-88 -18 -62 -33 -24 -32C6 -45 68 -40 83 -10C94 14 62 39 22 37C-14 50 -83 38 -86 4Z', tones,
                                    'M-66 6Q-52 -4 -38 2M-8 -22Q6 -30 22 -21M8 26Q26 17 44 24M40 -8Q52 -14 64 -8'))
     light(s, 'bubbles', '0 4', bubbles(tones, (-28, -6, 11), (18, 4, 9), (44, 14, 12), (-6, 24, 7), (-54, 16, 6)))
 

@@ -38,6 +38,8 @@ internal sealed unsafe class CardScreen : IScreen, ICard
 
     public int Height { get; private set; }
 
+    public bool KeepsPixels => false;
+
     public DrawSurface Surface => _surface;
 
     /// <summary>
@@ -61,7 +63,7 @@ internal sealed unsafe class CardScreen : IScreen, ICard
         (Width, Height) = (width, height);
     }
 
-    public bool Show()
+    public bool Show(SKRectI part)
     {
         _surface.Flush();
         if (!_hasFailed) Check(SDL_RenderPresent(_renderer));

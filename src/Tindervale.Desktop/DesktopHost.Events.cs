@@ -45,9 +45,9 @@ internal sealed partial class DesktopHost
                 if (IsInBackground) DrawAgain();
                 break;
 
-            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED when IsInBackground:
-                // Something lay over the resting window: its picture may be gone.
-                DrawAgain();
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                _window.Uncover();
+                if (IsInBackground) DrawAgain();
                 break;
 
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:

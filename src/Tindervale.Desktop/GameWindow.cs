@@ -8,7 +8,7 @@ using static SDL.SDL3;
 namespace Tindervale.Desktop;
 
 /// <summary>
-/// The window and the place of the picture in it: as large as it fits, with bars where the window has another shape.
+/// The window and the place of the picture in it: as large as it fits. Where the window has another shape, quiet colours fill it up.
 /// </summary>
 internal sealed unsafe class GameWindow : IDisposable
 {
@@ -21,9 +21,15 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>What a graphics card must have shown to get another chance.</summary>
     private const int PicturesToTrust = 300;
 
+    private readonly Surroundings _surroundings = new();
+
     private SDL_Window* _window;
     private IScreen _screen;
     private SKRectI _picture;
+
+    /// <summary>What of the window the next picture covers: often not its surroundings.</summary>
+    private SKRectI _drawn;
+    private bool _isBare = true;
 
     /// <summary>Pictures shown since the screen was opened.</summary>
     private int _shown;
@@ -72,6 +78,9 @@ internal sealed unsafe class GameWindow : IDisposable
         return true;
     }
 
+    /// <summary>Something lay over the window, whose pixels may be gone.</summary>
+    public void Uncover() => _isBare = true;
+
     public void ShowIcon()
     {
         using var icon = new AppIcon();
@@ -81,14 +90,21 @@ internal sealed unsafe class GameWindow : IDisposable
     public DrawTarget Begin()
     {
         var whole = SKRectI.Create(_screen.Width, _screen.Height);
-        if (_picture != whole) _screen.Surface.Clear(whole, Color.Black);
+        _drawn = _picture;
+        if (_picture != whole && (_surroundings.Follow() | _isBare | !_screen.KeepsPixels))
+        {
+            _surroundings.Draw(_screen.Surface, whole, _picture);
+            _drawn = whole;
+        }
+
+        _isBare = false;
         return new DrawTarget(_screen.Surface, _picture);
     }
 
     /// <summary>Shows the picture. Returns false if the graphics card has lost it: then it has to be drawn once more.</summary>
     public bool End()
     {
-        if (_screen.Show())
+        if (_screen.Show(_drawn))
         {
             _shown++;
             return true;
@@ -187,6 +203,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     private void PlacePicture()
     {
+        _isBare = true;
         var scale = MathF.Min(_screen.Width / Engine.Drawing.Screen.Width, _screen.Height / Engine.Drawing.Screen.Height);
         var width = Math.Max((int)MathF.Round(Engine.Drawing.Screen.Width * scale), 1);
         var height = Math.Max((int)MathF.Round(Engine.Drawing.Screen.Height * scale), 1);

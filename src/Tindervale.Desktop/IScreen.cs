@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Drawing.Surfaces;
 
@@ -16,6 +17,12 @@ internal interface IScreen : IDisposable
     /// <summary>The surface of the next picture, in pixels of the window.</summary>
     DrawSurface Surface { get; }
 
-    /// <summary>Presents what was drawn on <see cref="Surface"/>. Returns false if that is lost, and the screen with it.</summary>
-    bool Show();
+    /// <summary>Whether what is not drawn over stays from picture to picture.</summary>
+    bool KeepsPixels { get; }
+
+    /// <summary>
+    /// Presents what was drawn on <see cref="Surface"/>, all of it in the given part. Returns false if that is lost, and the screen with
+    /// it.
+    /// </summary>
+    bool Show(SKRectI part);
 }

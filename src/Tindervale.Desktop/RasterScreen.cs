@@ -23,6 +23,8 @@ internal sealed unsafe class RasterScreen : IScreen
 
     public int Height { get; private set; }
 
+    public bool KeepsPixels => true;
+
     public DrawSurface Surface => _surface!;
 
     public void Resize()
@@ -35,10 +37,11 @@ internal sealed unsafe class RasterScreen : IScreen
             new SKImageInfo(Width, Height, ColorType(pixels->format), SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
     }
 
-    public bool Show()
+    public bool Show(SKRectI part)
     {
         _surface!.Flush();
-        SDL_UpdateWindowSurface(_window);
+        var area = new SDL_Rect { x = part.Left, y = part.Top, w = part.Width, h = part.Height };
+        SDL_UpdateWindowSurfaceRects(_window, &area, 1);
         return true;
     }
 

@@ -15,4 +15,7 @@ public static class Screen
 
     /// <summary>Fills the picture as long as no camera shows anything.</summary>
     public static Sprite? Splash { get; set; }
+
+    /// <summary>A drawing in the colours of the scene, for the room that a window has beside the picture.</summary>
+    public static Sprite? Backdrop { get; set; }
 }

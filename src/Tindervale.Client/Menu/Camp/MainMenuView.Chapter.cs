@@ -52,7 +52,7 @@ public sealed partial class MainMenuView
             return false;
         }
 
-        _backgroundImage.Sprite = sprite;
+        _backgroundImage.Sprite = Screen.Backdrop = sprite;
         return true;
     }
 

@@ -1,5 +1,6 @@
 using Tindervale.Client.Core;
 using Tindervale.Engine.Core;
+using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Gameplay.Core.Visuals;
 
@@ -26,6 +27,7 @@ public sealed class ThemeSceneVisualsPresenter
         Clear();
         _backpackWallInstance = Spawn(activeTheme?.BackpackWallPrefab, _roots.backpackThemeWallRoot);
         _locationVisualInstance = Spawn(activeTheme?.LocationVisualPrefab, _roots.locationVisualRoot);
+        if (activeTheme is not null) Screen.Backdrop = SpriteStore.Find($"themes/{activeTheme.ThemeId}/menu");
     }
 
     public void Clear()

@@ -24,6 +24,8 @@ public sealed unsafe class StripSurface : DrawSurface, IDisposable
     private readonly int _rowBytes;
     private readonly bool _swapsRedAndBlue;
 
+    private SKRectI _drawn;
+
     /// <summary>The pixels are of four bytes with alpha last, and must stay where they are as long as the surface is used.</summary>
     public StripSurface(SKImageInfo info, nint pixels, int rowBytes)
     {
@@ -48,9 +50,14 @@ public sealed unsafe class StripSurface : DrawSurface, IDisposable
     public override void Clear(SKRectI area, Color color) =>
         _steps.Add(new Step(SKRectI.Intersect(area, _bounds), QuadRaster.Replacing(color), null));
 
-    /// <summary>Fills the pixels with all that was drawn since the last call, which must have covered them whole.</summary>
+    /// <summary>
+    /// Fills the pixels with all that was drawn since the last call. It must have covered the rectangle around it whole; what lies
+    /// outside keeps its pixels.
+    /// </summary>
     public void Flush()
     {
+        _drawn = SKRectI.Empty;
+        foreach (ref readonly var step in CollectionsMarshal.AsSpan(_steps)) _drawn = _drawn.IsEmpty ? step.Area : SKRectI.Union(_drawn, step.Area);
         try
         {
             Parallel.For(0, _strips.Length, s_threads, _fillStrip);
@@ -90,7 +97,8 @@ public sealed unsafe class StripSurface : DrawSurface, IDisposable
         }
 
         if (!_swapsRedAndBlue) return;
-        for (var y = strip.Area.Top; y < strip.Area.Bottom; y++) PixelRows.SwapRedAndBlue(new Span<uint>((void*)(_pixels + y * _rowBytes), _bounds.Width));
+        for (var y = Math.Max(strip.Area.Top, _drawn.Top); y < Math.Min(strip.Area.Bottom, _drawn.Bottom); y++)
+            PixelRows.SwapRedAndBlue(new Span<uint>((uint*)(_pixels + y * _rowBytes) + _drawn.Left, _drawn.Width));
     }
 
     /// <summary>A quad, or what was drawn on a canvas.</summary>

@@ -4,36 +4,80 @@ using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
+using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.BattlePass;
 using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Tests.Balance;
 
 /// <summary>The simple buyer's way through the game, day by day. He starts the game anew for every run, from its saved files.</summary>
-internal sealed class Campaign(int seed)
+/// <param name="favourites">How many fighters he trains at a time.</param>
+internal sealed class Campaign(int seed, int favourites = int.MaxValue)
 {
-    /// <summary>Past the first level and all lessons.</summary>
+    private const int FirstLevelWithDungeons = 11;
+
+    /// <summary>Past all lessons.</summary>
     private const string FirstSave = """
-        { "Progress": { "CurrentLevelIndex": 1, "TutorialStep": 13, "MetaTutorial": { "CompletedSteps": [
+        { "Progress": { "TutorialStep": 13, "MetaTutorial": { "CompletedSteps": [
             { "TutorialId": "upgrade_pawn", "StepId": "collection_tab" }, { "TutorialId": "upgrade_pawn", "StepId": "pawn_card_click" },
             { "TutorialId": "upgrade_pawn", "StepId": "upgrade_click" }, { "TutorialId": "upgrade_talent", "StepId": "talent_tab" },
             { "TutorialId": "upgrade_talent", "StepId": "talent_click" }, { "TutorialId": "shop", "StepId": "soft_item_click" },
             { "TutorialId": "pawn_mastery_token", "StepId": "pawn_mastery_token_info" } ] } } }
         """;
 
-    private static readonly DateTime s_firstMorning = new(2030, 1, 7, 8, 0, 0, DateTimeKind.Utc);
+    private static readonly DateTime s_firstEvening = new(2030, 1, 7, 18, 0, 0, DateTimeKind.Utc);
+    private static readonly TimeSpan s_fromMorningToEvening = TimeSpan.FromHours(10);
+    private static readonly string[] s_dungeonsOfADay = ["Boiler Room", "Boiler Room", "Old Sewer", "Old Sewer"];
 
     private (string Name, string Text)[] _files = [("save.json", FirstSave)];
-    private DateTime _now = s_firstMorning;
+    private DateTime _now = s_firstEvening;
     private int _sessionCount;
 
     public int Day { get; private set; } = 1;
 
     /// <summary>The number of the level that he plays next.</summary>
-    public int Level { get; private set; } = 2;
+    public int Level { get; private set; } = 1;
 
     public double MeanCardLevel { get; private set; }
 
-    public void Sleep() => _now = s_firstMorning.AddDays(Day++);
+    /// <summary>The card levels and talents that he has bought since the day began.</summary>
+    public (int Upgrades, int Talents) Bought { get; private set; }
+
+    /// <summary>The tokens and cards for which a fighter waits who lacks nothing else.</summary>
+    public IReadOnlyList<string> Missing { get; private set; } = [];
+
+    /// <summary>His currencies.</summary>
+    public IReadOnlyDictionary<string, int> Purse { get; private set; } = new Dictionary<string, int>();
+
+    /// <summary>The currencies that he has found a use for since the day began.</summary>
+    public HashSet<string> Used { get; } = [];
+
+    public BattlePassProgress Pass { get; private set; }
+
+    /// <summary>Ends the day. In the morning he looks after the mine, in the evening he plays.</summary>
+    public void Sleep()
+    {
+        Bought = default;
+        Used.Clear();
+        _now = s_firstEvening.AddDays(Day++) - s_fromMorningToEvening;
+        Shop();
+        _now += s_fromMorningToEvening;
+    }
+
+    /// <summary>Takes what waits in the camp and spends it.</summary>
+    public void Shop() => InSession(player =>
+    {
+        var shopper = new Shopper(player, favourites);
+        shopper.CollectFreeRewards();
+        var before = PurseOf(player);
+        shopper.Spend();
+        Purse = PurseOf(player);
+        Used.UnionWith(Purse.Keys.Where(id => Purse[id] < before[id]));
+        Bought = (Bought.Upgrades + shopper.Upgrades, Bought.Talents + shopper.Talents);
+        Missing = shopper.Missing;
+        MeanCardLevel = new Income(player).MeanCardLevel;
+        Pass = player.Game.Resolve<BattlePassService>().Progress;
+    });
 
     /// <summary>Returns true if the level is won.</summary>
     public bool PlayLevel() => ShopAndPlay(static player =>
@@ -42,8 +86,11 @@ internal sealed class Campaign(int seed)
         return Fight(player);
     });
 
+    /// <summary>Uses the day's keys, once dungeons are open; returns how many stages are won.</summary>
+    public int PlayDungeons() => Level < FirstLevelWithDungeons ? 0 : s_dungeonsOfADay.Count(PlayDungeon);
+
     /// <summary>Returns true if a stage is won; false also when none is open to him.</summary>
-    public bool PlayDungeon(string name) => ShopAndPlay(player =>
+    private bool PlayDungeon(string name) => ShopAndPlay(player =>
     {
         player.Click(player.Game.Find<DungeonButtonUi>()!.Button.Transform);
         player.Game.Step(60);
@@ -53,6 +100,9 @@ internal sealed class Campaign(int seed)
         player.Click(enter.Transform);
         return Fight(player);
     });
+
+    private static Dictionary<string, int> PurseOf(Player player) =>
+        GameConstants.CurrencyIds.AllIds.ToDictionary(static id => id, player.Game.Resolve<WalletDomainService>().GetCurrency);
 
     private static bool Fight(Player player)
     {
@@ -68,13 +118,7 @@ internal sealed class Campaign(int seed)
     /// <summary>The camp does not notice what is claimed behind its back, so he shops in a session of his own.</summary>
     private bool ShopAndPlay(Func<Player, bool> play)
     {
-        InSession(player =>
-        {
-            var income = new Income(player);
-            income.CollectFreeRewards();
-            income.Spend();
-            MeanCardLevel = income.MeanCardLevel;
-        });
+        Shop();
         var isWon = false;
         InSession(player => isWon = play(player));
         return isWon;
@@ -91,6 +135,6 @@ internal sealed class Campaign(int seed)
         Level = player.Game.Resolve<ProjectSaveState>().CurrentLevelIndex + 1;
         player.Game.Background(true);
         _files = [.. player.Game.Files.Select(name => (name, File.ReadAllText(Path.Combine(FileStore.DataFolder, name))))];
-        _now += TimeSpan.FromMinutes(20);
+        _now = Clock.UtcNow + TimeSpan.FromMinutes(1);
     }
 }

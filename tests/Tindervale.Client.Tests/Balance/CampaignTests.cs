@@ -7,9 +7,6 @@ public sealed class CampaignTests(ITestOutputHelper output)
 {
     private const int RunsADay = 5;
     private const int MostTriesForALevel = 6;
-    private const int FirstLevelWithDungeons = 11;
-
-    private static readonly string[] s_dungeonsOfADay = ["Boiler Room", "Boiler Room", "Old Sewer", "Old Sewer"];
 
     /// <summary>Takes minutes even in a release build. Ask for it with <c>-explicit only -showLiveOutput</c>.</summary>
     [Fact(Explicit = true)]
@@ -29,8 +26,7 @@ public sealed class CampaignTests(ITestOutputHelper output)
 
             Assert.True(tries < MostTriesForALevel, $"Level {level} is a wall.");
             if (run % RunsADay != 0) continue;
-            if (campaign.Level >= FirstLevelWithDungeons)
-                output.WriteLine($"day {campaign.Day}: {s_dungeonsOfADay.Count(campaign.PlayDungeon)} dungeon stages won");
+            output.WriteLine($"day {campaign.Day}: {campaign.PlayDungeons()} dungeon stages won");
             campaign.Sleep();
         }
     }

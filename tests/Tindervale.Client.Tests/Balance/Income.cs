@@ -41,30 +41,6 @@ internal sealed class Income(Player player)
         }
     }
 
-    /// <summary>Claims what waits in the camp and costs no ad: wave rewards, quests, the pass, the mine, the shop's gifts and its cards.</summary>
-    public void CollectFreeRewards()
-    {
-        var state = player.Game.Resolve<ProjectSaveState>();
-        var waves = new WaveRewardProgressStorage(state, static () => { });
-        var level = state.CurrentLevelIndex + 1;
-        foreach (var number in (int[])[level - 1, level])
-        {
-            foreach (var row in player.Game.Resolve<WaveRewardsDatabaseSO>().GetRewardsForLevel(number))
-            {
-                if (waves.TryMarkClaimed(number, row.waveNumber)) _rewards.Apply(RewardsOf(row), RewardSource.LevelResult);
-            }
-        }
-
-        var quests = player.Game.Resolve<QuestController>();
-        quests.ClaimAllCompleted(QuestProgramType.Daily);
-        quests.ClaimAllAvailableMilestones(QuestProgramType.Daily);
-        player.Game.Resolve<BattlePassService>().ClaimAll();
-        player.Game.Resolve<AutoGrindService>().TryClaimAccumulated();
-        var shop = player.Game.Resolve<MetaShopService>();
-        foreach (var item in shop.Sections.SelectMany(section => section.Items).Where(item => item.freeClaimEnabled)) shop.TryClaimFree(item.id);
-        foreach (var cards in MetaShopService.WeaponTokenItemIds) shop.TryClaimByExchange(cards, allowDuringAdsMode: false);
-    }
-
     /// <summary>Buys talents, and then always the next level of the weakest weapon.</summary>
     public void Spend()
     {
@@ -105,7 +81,7 @@ internal sealed class Income(Player player)
         return weapons;
     }
 
-    private static IEnumerable<Reward> RewardsOf(WaveRewardConfigData row)
+    public static IEnumerable<Reward> RewardsOf(WaveRewardConfigData row)
     {
         for (var i = 0; i < row.rewardType.Length; i++)
         {

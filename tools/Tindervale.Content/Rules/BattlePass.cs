@@ -27,7 +27,7 @@ internal static class BattlePass
         return new BattlePassLevelConfigData
         {
             level = level,
-            requiredXp = 300 + 30 * (level - 1),
+            requiredXp = 300 + 35 * (level - 1),
             rewards =
             [
                 new BattlePassRewardConfigData(BattlePassTrack.Free, free, freeAmount),

@@ -9,6 +9,9 @@ namespace Tindervale.Content.Rules;
 /// </summary>
 internal static class CardCosts
 {
+    /// <summary>For each five levels.</summary>
+    private static readonly int[] s_squadTokens = [1, 1, 3, 4, 5];
+
     public static IContentRule Rule { get; } = new RuledList(
         "card-costs", "entries", ["currentLevel"], () => Enumerable.Range(0, WeaponCardUpgradeCostConfigSO.DefaultMaxWeaponLevel).Select(Build));
 
@@ -16,7 +19,7 @@ internal static class CardCosts
     {
         var takesCards = level > 4 && level % 5 == 4;
         return WeaponCardUpgradeCostEntry.Create(
-            level, requiredKills: 10 + 10 * level + level * level / 5, softCost: 40 + 30 * level + 4 * level * level,
-            squadTokenCost: takesCards || level <= 3 ? 0 : 1 + level / 5, weaponCardCost: takesCards ? (level + 1) / 10 : 0);
+            level, requiredKills: 10 + 10 * level + level * level / 5, softCost: 40 + 30 * level + 6 * level * level,
+            squadTokenCost: takesCards || level <= 3 ? 0 : s_squadTokens[level / 5], weaponCardCost: takesCards ? (level + 1) / 10 : 0);
     }
 }

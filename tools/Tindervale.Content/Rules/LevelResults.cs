@@ -13,7 +13,7 @@ internal static class LevelResults
         Of(LevelRewardsAndHpConfigSO.HellSourceId, DungeonLevels.Count, number =>
             Dungeon(number, "squad_token_physical", 4 + number / 10, "squad_token_electric", LevelEffectType.BlockSlow)),
         Of(LevelRewardsAndHpConfigSO.SewageSourceId, DungeonLevels.Count, number =>
-            Dungeon(number, "squad_token_poison", 2 + number / 10, "squad_token_frost", LevelEffectType.BlockPoison)),
+            Dungeon(number, "squad_token_poison", 2, "squad_token_frost", LevelEffectType.BlockPoison)),
     ];
 
     private static RuledList Of(string source, int count, Func<int, LevelRewardsAndHpConfigData> build) =>
@@ -53,7 +53,7 @@ internal static class LevelResults
         resultRewardId3 = "currency." + token,
         resultRewardAmount3 = tokens,
         resultRewardId4 = "currency." + otherToken,
-        resultRewardAmount4 = 1 + number / 10,
+        resultRewardAmount4 = 2,
         levelEffects = number % 2 == 0 ? [evenLevels] : [],
     };
 }

@@ -19,11 +19,11 @@ public sealed class BattlePassPictures
         using var stage = new MenuStage(static (state, _) => state.CurrentLevelIndex = 12, hasRealWindows: true);
         GameLocalization.SetLanguage(language);
         var pass = stage.Game.Resolve<BattlePassService>();
-        pass.AddXp(1890);
+        pass.AddXp(1940);
         pass.Claim(1, BattlePassTrack.Free);
         stage.Open<BattlePassView>();
         Picture("pass", 90);
-        OnScreen.AssertTexts("90/450");
+        OnScreen.AssertTexts("90/475");
         Assert.Equal((6, 1), (OnScreen.Count("ui/pass-level-on"), OnScreen.Count("icons/check")));
         var locks = OnScreen.Count("icons/lock");
         Popup<BattlePassLongOfferView>("pass-both");

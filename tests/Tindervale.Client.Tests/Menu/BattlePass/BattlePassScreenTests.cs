@@ -22,7 +22,7 @@ public sealed class BattlePassScreenTests : IDisposable
     {
         Pass.AddXp(300);
         Open();
-        Assert.Equal("0/330", _stage.Game.Text("ProgressText"));
+        Assert.Equal("0/335", _stage.Game.Text("ProgressText"));
         _stage.Game.Click("ClaimButton");
         _stage.Game.Step(30);
 

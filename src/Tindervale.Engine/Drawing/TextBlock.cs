@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using Tindervale.Engine.Drawing.Surfaces;
+using Tindervale.Engine.Services;
 
 namespace Tindervale.Engine.Drawing;
 
@@ -20,6 +21,8 @@ public sealed class TextBlock
 
     /// <summary>Stands between two words that stay on one line, such as a number and its unit.</summary>
     private const char NoBreakSpace = '\u00A0';
+
+    private static readonly SKTypeface s_typeface = SKTypeface.FromStream(Resources.OpenRead("fonts/Inter-Bold.ttf"));
 
     private readonly List<TextSpan> _spans = [];
     private readonly List<Line> _lines = [];
@@ -232,7 +235,7 @@ public sealed class TextBlock
         return font.MeasureText(letters) / Em + (letters.Count(' ') + letters.Count(NoBreakSpace)) * WordGap;
     }
 
-    private SKFont NewFont(float size) => new(Typefaces.Get(_format.Weight), size)
+    private static SKFont NewFont(float size) => new(s_typeface, size)
     {
         Edging = SKFontEdging.Antialias,
         Hinting = SKFontHinting.None,

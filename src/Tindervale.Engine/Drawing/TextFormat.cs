@@ -17,8 +17,6 @@ public readonly record struct TextFormat
     /// <summary>The height of a line's letters in the caller's units, however small those are.</summary>
     public float Size { get; init; } = 40f;
 
-    public TextWeight Weight { get; init; } = TextWeight.Bold;
-
     /// <summary>How shorter lines stand beside the longest one, or within <see cref="WrapWidth"/>.</summary>
     public TextAlignment Alignment { get; init; }
 

@@ -4,6 +4,7 @@ using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Drawing.Surfaces;
 using Tindervale.Engine.Platform;
+using Tindervale.Engine.Services;
 
 namespace Tindervale.Engine.Hosting;
 
@@ -37,7 +38,7 @@ public static class DeveloperGui
         s_hasPicture = false;
         WantsText = false;
         if (s_handlers.Count == 0) return;
-        s_renderer ??= new GuiRenderer(Typefaces.Bytes(TextWeight.Medium));
+        s_renderer ??= new GuiRenderer(File.ReadAllBytes(Path.Combine(Resources.Folder, "fonts/Inter-Medium.ttf")));
         var io = ImGui.GetIO();
         io.DisplaySize = new Vector2(Width, Height);
         io.DeltaTime = Math.Max(Time.UnscaledDelta, 0.001f);

@@ -8,7 +8,7 @@ public static class Resources
     private static readonly ConcurrentDictionary<string, object> s_assets = new(StringComparer.Ordinal);
     private static readonly ConcurrentDictionary<string, string> s_texts = new(StringComparer.Ordinal);
 
-    /// <summary>The folder with data, texts, art and sounds.</summary>
+    /// <summary>The folder with data, texts, art, fonts and sounds.</summary>
     public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
 
     /// <summary>

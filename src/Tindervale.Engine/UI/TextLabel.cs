@@ -31,8 +31,6 @@ public sealed class TextLabel : Graphic, ISized
     /// <summary>Breaks lines at the rectangle's width.</summary>
     public bool Wrap { get; set => Change(ref field, value); }
 
-    public TextWeight Weight { get; set => Change(ref field, value); } = TextWeight.Bold;
-
     public Alignment Alignment { get; set => Change(ref field, value); }
 
     public Color OutlineColor { get; set => Change(ref field, value); } = new TextFormat().OutlineColor;
@@ -95,7 +93,6 @@ public sealed class TextLabel : Graphic, ISized
     private TextFormat Format(float size) => new()
     {
         Size = size,
-        Weight = Weight,
         Alignment = Alignment.Share(Axis.Horizontal) switch
         {
             0f => TextAlignment.Left,

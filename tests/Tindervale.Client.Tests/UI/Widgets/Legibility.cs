@@ -19,7 +19,7 @@ internal static class Legibility
         foreach (var label in labels.Where(label => label is { Wrap: true, Text.Length: > 0 }))
         {
             var area = (RectTransform)label.Transform;
-            var format = new TextFormat { Size = label.AutoSize ? SmallestLetters : label.FontSize, Weight = label.Weight, WrapWidth = area.Size.X };
+            var format = new TextFormat { Size = label.AutoSize ? SmallestLetters : label.FontSize, WrapWidth = area.Size.X };
             var needed = TextStore.Layout(label.Text, format).Size;
             if (label.Text.Contains("{[", StringComparison.Ordinal)) yield return $"unfilled: {label.Text}";
             if (needed.X > area.Size.X + Tolerance || needed.Y > area.Size.Y + Tolerance) yield return $"needs {needed} of {area.Size}: {label.Text}";

@@ -9,7 +9,7 @@ IContentRule[] rules =
 [
     new WeaponCardLevels(), MainLevels.Rule, DungeonLevels.Hell, DungeonLevels.Sewage,
     .. LevelResults.Rules, WaveRewards.Rule, Talents.Rule, CardCosts.Rule, EnergyQuest.Rule,
-    .. RewardLooks.Rules, .. Quests.Rules, BattlePass.Rule,
+    .. RewardLooks.Rules, PerkIcons.Rule, .. Quests.Rules, BattlePass.Rule,
 ];
 
 foreach (var name in args.Length > 0 ? args : rules.Select(rule => rule.File).Distinct())

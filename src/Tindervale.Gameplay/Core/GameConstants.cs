@@ -20,25 +20,16 @@ public static class GameConstants
         public const string DungeonRed = "dungeon_red";
         public const string DungeonGreen = "dungeon_green";
 
-        private static readonly string[] s_all =
+        public static IReadOnlyList<string> DungeonKeys { get; } = [DungeonRed, DungeonGreen];
+
+        public static IReadOnlyList<string> AllIds { get; } =
         [
             Soft, Hard, Energy, TrainingTicket, SquadTokenPhysical, SquadTokenPoison,
-            SquadTokenFrost, SquadTokenElectric, AdSkipTicket, TalentToken, DungeonRed, DungeonGreen,
+            SquadTokenFrost, SquadTokenElectric, AdSkipTicket, TalentToken, .. DungeonKeys,
         ];
 
-        public static IReadOnlyList<string> AllIds { get; } = Array.AsReadOnly(s_all);
-
         /// <summary>Whether the id names a currency; upper and lower case count as equal.</summary>
-        public static bool Contains(string? id)
-        {
-            if (string.IsNullOrWhiteSpace(id)) return false;
-            foreach (var known in s_all)
-            {
-                if (string.Equals(known, id, StringComparison.OrdinalIgnoreCase)) return true;
-            }
-
-            return false;
-        }
+        public static bool Contains(string? id) => id is not null && AllIds.Contains(id, StringComparer.OrdinalIgnoreCase);
     }
 
     public static class WeaponIds

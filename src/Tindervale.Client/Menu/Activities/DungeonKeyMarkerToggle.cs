@@ -24,7 +24,7 @@ public sealed class DungeonKeyMarkerToggle : SceneComponentBase
     private IDisposable? _metaStateChangedSubscription;
 
     private bool CanUseKey => _saveService.IsLoaded
-        && (HasKey(GameConstants.CurrencyIds.DungeonRed) || HasKey(GameConstants.CurrencyIds.DungeonGreen))
+        && GameConstants.CurrencyIds.DungeonKeys.Any(key => _playerMetaSaveData.Wallet.GetCurrency(key) > 0)
         && _activityManager.ActivityControllers.Any(activity => activity.IsAvailable());
 
     protected override void ValidateDependencies()
@@ -42,8 +42,6 @@ public sealed class DungeonKeyMarkerToggle : SceneComponentBase
 
     protected override void OnDisable() => _metaStateChangedSubscription?.Dispose();
 
-    private bool HasKey(string currencyId) => _playerMetaSaveData.Wallet.GetCurrency(currencyId) > 0;
-
     private void Refresh() => targetObject.SetActive(CanUseKey);
 
     private async Task RefreshWhenSaveIsLoadedAsync()
@@ -54,7 +52,6 @@ public sealed class DungeonKeyMarkerToggle : SceneComponentBase
     private void HandleMetaStateChanged(MetaStateChangeSet changes)
     {
         if (!changes.WalletChanged) return;
-        if (changes.CurrencyIds.Count == 0 || changes.HasWalletCurrency(GameConstants.CurrencyIds.DungeonRed)
-            || changes.HasWalletCurrency(GameConstants.CurrencyIds.DungeonGreen)) Refresh();
+        if (changes.CurrencyIds.Count == 0 || GameConstants.CurrencyIds.DungeonKeys.Any(changes.HasWalletCurrency)) Refresh();
     }
 }

@@ -61,19 +61,8 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
     private bool _wasTryNextAdsOfferVisible;
     private bool _wasJustTakeAdsOfferVisible;
 
-    private string TryNextAdsPlacement => _activityController switch
-    {
-        HellActivityController => RewardedAdPlacements.PreDungeonHellTryNext,
-        SewageActivityController => RewardedAdPlacements.PreDungeonSewageTryNext,
-        _ => "",
-    };
-
-    private string JustTakeAdsPlacement => _activityController switch
-    {
-        HellActivityController => RewardedAdPlacements.PreDungeonHellJustTake,
-        SewageActivityController => RewardedAdPlacements.PreDungeonSewageJustTake,
-        _ => "",
-    };
+    private DungeonAdPlacements? AdPlacements =>
+        DungeonAdPlacements.ByActivityId.GetValueOrDefault(_activityController?.ActivityId ?? "");
 
     /// <summary>Index of the dungeon's next level.</summary>
     private int LevelIndex => _activityController?.GetMaxPassedLevelIndex(_playerMetaSaveData) ?? 0;
@@ -104,8 +93,7 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
         _activityController = controller as DungeonActivityController;
         _isUnfinished = _activityController?.Config is { } dungeon && IsUnfinished(dungeon, LevelIndex);
         Window.Initialize(
-            _activityController?.ActivityId ?? "", _activityController?.Config?.PreDungeonBackground,
-            _rewardService.ResolveNonBattleCost(_activityController?.Key), _rewardVisualService, TryNextAdsPlacement, JustTakeAdsPlacement);
+            _activityController?.Config, _rewardService.ResolveNonBattleCost(_activityController?.Key), _rewardVisualService, AdPlacements);
         RefreshButtonsState();
     }
 
@@ -149,8 +137,8 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
     {
         var isJustTakeVisible = isVisible && CanJustTakeCurrentDungeonLevel;
         var isTryNextVisible = isVisible && !_isUnfinished;
-        if (isTryNextVisible && !_wasTryNextAdsOfferVisible) _analyticsService.TrackRewardedOffer(TryNextAdsPlacement);
-        if (isJustTakeVisible && !_wasJustTakeAdsOfferVisible) _analyticsService.TrackRewardedOffer(JustTakeAdsPlacement);
+        if (isTryNextVisible && !_wasTryNextAdsOfferVisible) _analyticsService.TrackRewardedOffer(AdPlacements?.TryNext);
+        if (isJustTakeVisible && !_wasJustTakeAdsOfferVisible) _analyticsService.TrackRewardedOffer(AdPlacements?.JustTake);
         (_wasTryNextAdsOfferVisible, _wasJustTakeAdsOfferVisible) = (isTryNextVisible, isJustTakeVisible);
     }
 
@@ -272,7 +260,7 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
 
         async Task ShowAdAsync()
         {
-            if (await TryMakeWayAsync() && IsOpen) _rewardedAdsService.ShowRewarded(TryNextAdsPlacement, completed);
+            if (await TryMakeWayAsync() && IsOpen) _rewardedAdsService.ShowRewarded(AdPlacements?.TryNext ?? "", completed);
         }
     }
 

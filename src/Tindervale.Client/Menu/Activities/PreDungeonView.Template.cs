@@ -15,8 +15,6 @@ public sealed partial class PreDungeonView
     private static RectTransform Build()
     {
         var window = Popup("PreDungeon", out PreDungeonView view).With<PreDungeonPresenterBinding>();
-        view._backByConfigId = new() { ["hell"] = SpriteStore.Find("themes/hell/chapter"), ["sewage"] = SpriteStore.Find("themes/sewage/chapter") };
-        view._subBackByConfigId = new() { ["hell"] = SpriteStore.Find("monsters/boss-mad"), ["sewage"] = SpriteStore.Find("monsters/boss-clean") };
         window.Holds(
             Element("Outside").Fill().CatchesPointer().With(out view._backgroundTapButton),
             Panel(

@@ -8,17 +8,15 @@ using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Core.Localization;
+using Tindervale.Gameplay.Meta.Activities;
 using Tindervale.Gameplay.Meta.Rewards;
+using Tindervale.Gameplay.Services.Ads;
 
 namespace Tindervale.Client.Menu.Activities;
 
 /// <summary>The way into a dungeon: for a key or an ad the player plays its next level, or takes half of what that pays.</summary>
 public sealed partial class PreDungeonView : BaseWindow
 {
-    // Pictures of the dungeons by their ids.
-    private Dictionary<string, Sprite?> _backByConfigId = null!;
-    private Dictionary<string, Sprite?> _subBackByConfigId = null!;
-
     private Button _closeButton = null!;
     private Button _backgroundTapButton = null!;
     private LocalizedText _titleText = null!;
@@ -58,17 +56,16 @@ public sealed partial class PreDungeonView : BaseWindow
 
     /// <param name="price">What one level costs now.</param>
     public void Initialize(
-        string configId, Sprite? background, Reward? price, IRewardVisuals rewardVisualService, string tryNextAdsPlacement,
-        string justTakeAdsPlacement)
+        DungeonActivityConfig? dungeon, Reward? price, IRewardVisuals rewardVisualService, DungeonAdPlacements? adPlacements)
     {
-        _backgroundImage.Show(_backByConfigId.GetValueOrDefault(configId));
-        _subActivityBackImage.Show(_subBackByConfigId.GetValueOrDefault(configId));
-        _activityBackPreviewImage.Show(background);
+        _backgroundImage.Show(dungeon?.chapterPicture);
+        _subActivityBackImage.Show(dungeon?.bossPicture);
+        _activityBackPreviewImage.Show(dungeon?.PreDungeonBackground);
         _currencyPricePreviewImage.Show(price is null ? null : rewardVisualService.GetSpriteOrNull(price));
         ShowPrice(_tryNextCurrencyButton);
         ShowPrice(_justTakeCurrencyButton);
-        _tryNextAdsButton.Initialize(tryNextAdsPlacement);
-        _justTakeAdsButton.Initialize(justTakeAdsPlacement);
+        _tryNextAdsButton.Initialize(adPlacements?.TryNext);
+        _justTakeAdsButton.Initialize(adPlacements?.JustTake);
         _isDungeonLevelLoading = false;
 
         void ShowPrice(RewardSlot slot)
@@ -142,8 +139,6 @@ public sealed partial class PreDungeonView : BaseWindow
 
     protected override void ValidateDependencies()
     {
-        RequireNotNull(_backByConfigId, nameof(_backByConfigId));
-        RequireNotNull(_subBackByConfigId, nameof(_subBackByConfigId));
         RequireAssigned(_closeButton, nameof(_closeButton));
         RequireAssigned(_backgroundTapButton, nameof(_backgroundTapButton));
         RequireAssigned(_titleText, nameof(_titleText));

@@ -19,7 +19,10 @@ public abstract class DungeonActivityConfig : BaseActivityConfig
     /// <summary>Embedded levels, for a dungeon without a database of its own.</summary>
     public List<LevelConfigData> levels = [];
 
+    // What the window before the dungeon shows.
     public Sprite? preDungeonBackground;
+    public Sprite? chapterPicture;
+    public Sprite? bossPicture;
 
     /// <summary>How many main levels must be completed before a dungeon level opens, by the dungeon level's number.</summary>
     public Dictionary<int, int> requiredCompletedNormalLevelByDungeonLevelNumber = [];

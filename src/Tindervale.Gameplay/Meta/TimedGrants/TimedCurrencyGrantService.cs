@@ -16,8 +16,6 @@ public sealed class TimedCurrencyGrantService : IDisposable
     private const int EnergyCap = 25;
     private const int DungeonKeyCap = 2;
 
-    private static readonly string[] s_dungeonKeyIds = [GameConstants.CurrencyIds.DungeonRed, GameConstants.CurrencyIds.DungeonGreen];
-
     private readonly ProjectSaveState _projectSaveState;
     private readonly DateTimeService _dateTimeService;
     private readonly RewardService _rewardService;
@@ -108,7 +106,7 @@ public sealed class TimedCurrencyGrantService : IDisposable
         cap = currencyId switch
         {
             GameConstants.CurrencyIds.Energy => EnergyCap,
-            GameConstants.CurrencyIds.DungeonRed or GameConstants.CurrencyIds.DungeonGreen => DungeonKeyCap,
+            not null when GameConstants.CurrencyIds.DungeonKeys.Contains(currencyId) => DungeonKeyCap,
             _ => 0,
         };
         return cap > 0;
@@ -193,7 +191,7 @@ public sealed class TimedCurrencyGrantService : IDisposable
     {
         var last = _projectSaveState.DungeonKeysLastDailyGrantTicks;
         if (last > 0 && !CalendarDay.IsNew(now, new DateTime(last))) return;
-        List<Reward> keys = [.. s_dungeonKeyIds.SelectMany(GetMissing)];
+        List<Reward> keys = [.. GameConstants.CurrencyIds.DungeonKeys.SelectMany(GetMissing)];
         Grant(keys);
         _projectSaveState.DungeonKeysLastDailyGrantTicks = now.Ticks;
         _saveService.RequestForceSave();

@@ -63,19 +63,9 @@ public sealed class RunAnalyticsResolver
             _analyticsService.TrackLevelFailed(currentLevelIndex, $"{{{reason},{EndJson()}}}");
     }
 
-    public string ResolveReviveRewardedPlacement() => FindDungeon()?.Mode switch
-    {
-        HellActivityId => RewardedAdPlacements.PreDungeonHellRevive,
-        SewageActivityId => RewardedAdPlacements.PreDungeonSewageRevive,
-        _ => RewardedAdPlacements.Revive,
-    };
+    public string ResolveReviveRewardedPlacement() => FindDungeonPlacements()?.Revive ?? RewardedAdPlacements.Revive;
 
-    public string ResolveResultRewardX2Placement() => FindDungeon()?.Mode switch
-    {
-        HellActivityId => RewardedAdPlacements.PreDungeonHellX2Reward,
-        SewageActivityId => RewardedAdPlacements.PreDungeonSewageX2Reward,
-        _ => RewardedAdPlacements.ResultRewardX2,
-    };
+    public string ResolveResultRewardX2Placement() => FindDungeonPlacements()?.RewardX2 ?? RewardedAdPlacements.ResultRewardX2;
 
     public void TrackRewardedOffer(string? placement) => _analyticsService.TrackRewardedOffer(placement);
 
@@ -96,6 +86,9 @@ public sealed class RunAnalyticsResolver
         return new Dungeon(
             (_getCurrentLevelId() ?? "").Replace("/", ""), launch.ActivityId, Math.Max(0, launch.LevelIndex) + 1);
     }
+
+    private DungeonAdPlacements? FindDungeonPlacements() =>
+        DungeonAdPlacements.ByActivityId.GetValueOrDefault(FindDungeon()?.Mode ?? "");
 
     private string MultiplierJson() => string.Create(CultureInfo.InvariantCulture, $"\"hpmultiplier\":{GetEnemyHpMultiplier()}");
 

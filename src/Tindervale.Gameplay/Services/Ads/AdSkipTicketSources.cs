@@ -31,11 +31,10 @@ internal static class AdSkipTicketSources
         [RewardedAdPlacements.ShopAdsTicket] = RewardSource.AdSkipTicketShopAdsTicket,
         [RewardedAdPlacements.ShopTrainingTicket] = RewardSource.AdSkipTicketShopTrainingTicket,
         [RewardedAdPlacements.ShopWeaponTokenReroll] = RewardSource.AdSkipTicketShopWeaponTokenReroll,
-        [RewardedAdPlacements.PreDungeonHellX2Reward] = RewardSource.AdSkipTicketResultRewardX2,
-        [RewardedAdPlacements.PreDungeonSewageX2Reward] = RewardSource.AdSkipTicketResultRewardX2,
-        [RewardedAdPlacements.PreDungeonHellRevive] = RewardSource.AdSkipTicketRevive,
-        [RewardedAdPlacements.PreDungeonSewageRevive] = RewardSource.AdSkipTicketRevive,
-    }.ToFrozenDictionary(StringComparer.Ordinal);
+    }
+    .Concat(DungeonAdPlacements.ByActivityId.Values.ToDictionary(dungeon => dungeon.RewardX2, _ => RewardSource.AdSkipTicketResultRewardX2))
+    .Concat(DungeonAdPlacements.ByActivityId.Values.ToDictionary(dungeon => dungeon.Revive, _ => RewardSource.AdSkipTicketRevive))
+    .ToFrozenDictionary(StringComparer.Ordinal);
 
     /// <summary>Returns a placement's ticket source. Placements without one, such as those of daily quests, are spent as unknown.</summary>
     public static RewardSource Resolve(string place) =>

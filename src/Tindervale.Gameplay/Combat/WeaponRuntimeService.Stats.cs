@@ -168,11 +168,9 @@ public sealed partial class WeaponRuntimeService
 
     private static void ApplyMasteryStatBonuses(WeaponRuntime runtime, ref EffectiveWeaponStats stats)
     {
-        ref var mastery = ref runtime.MasteryBonuses;
+        ref readonly var mastery = ref runtime.MasteryBonuses;
         if (!mastery.HasAnyBonus) return;
-        stats.damage = Raise(stats.damage, mastery.damagePercent);
-        RaiseCrits(ref stats.critChance, ref stats.critDamagePercent, mastery.critChancePercent, mastery.critDamagePercent);
-        stats.multiShotProjectileCount = Math.Max(stats.multiShotProjectileCount, mastery.multiShotProjectileCountOverride);
+        stats = mastery.ApplyTo(stats);
         if (mastery.reloadAmmoBonus > 0 && runtime.ShotsPerBurst > 0) runtime.ShotsPerBurst += mastery.reloadAmmoBonus;
     }
 

@@ -130,9 +130,7 @@ public sealed partial class AutoGrindPopupView : BaseWindow
     private static bool IsSameThing(Reward a, Reward b) => (a.Kind, a.Id, a.ContextId) == (b.Kind, b.Id, b.ContextId);
 
     private static bool IsFactionToken(Reward reward) =>
-        reward.Kind == RewardKind.Currency && reward.Id
-            is GameConstants.CurrencyIds.SquadTokenPhysical or GameConstants.CurrencyIds.SquadTokenPoison
-            or GameConstants.CurrencyIds.SquadTokenFrost or GameConstants.CurrencyIds.SquadTokenElectric;
+        reward.Kind == RewardKind.Currency && RewardService.AnySquadTokenCurrencyIds.Contains(reward.Id);
 
     /// <summary>Returns amount texts with a range for the bonus token, or null if there is no such token.</summary>
     private static string?[]? BuildAmountTexts(IReadOnlyList<Reward> shown, IReadOnlyList<Reward> fullRewards)

@@ -7,6 +7,7 @@ using Tindervale.Engine.Objects;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Core;
+using Tindervale.Gameplay.Meta.Rewards;
 using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Menu.Shell;
@@ -23,13 +24,7 @@ public sealed class HeaderController : SceneComponentBase
     /// <summary>Stands for all tokens of the squad in the currencies that a window asks for.</summary>
     public const string SquadTokenGroupId = "squad_tokens";
 
-    public static IReadOnlyList<string> SquadTokenCurrencyIds { get; } =
-    [
-        GameConstants.CurrencyIds.SquadTokenPhysical,
-        GameConstants.CurrencyIds.SquadTokenPoison,
-        GameConstants.CurrencyIds.SquadTokenFrost,
-        GameConstants.CurrencyIds.SquadTokenElectric,
-    ];
+    public static IReadOnlyList<string> SquadTokenCurrencyIds => RewardService.AnySquadTokenCurrencyIds;
 
     public SceneObject? root;
     public LocalizedText? titleText;

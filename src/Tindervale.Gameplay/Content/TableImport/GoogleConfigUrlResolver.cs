@@ -17,9 +17,10 @@ public static class GoogleConfigUrlResolver
     private const string FolderPath = "/folders/";
     private const string DrivePath = "/drive";
 
-    public static string SpreadsheetHost { get; set; } = "docs.google.com";
-    public static string DriveHost { get; set; } = "drive.google.com";
-    public static string ScriptHost { get; set; } = "script.google.com";
+    // Set these before anything else is asked.
+    public static string SpreadsheetHost { get; set; } = "";
+    public static string DriveHost { get; set; } = "";
+    public static string ScriptHost { get; set; } = "";
 
     /// <summary>The id in a spreadsheet reference; null for a blank one and for any other address.</summary>
     public static string? ExtractSpreadsheetId(string? documentUrlOrId) =>

@@ -59,7 +59,7 @@ public static class GameLocalization
     public static IReadOnlyDictionary<ELanguage, string> LanguageCodes { get; } =
         s_metadata.ToFrozenDictionary(pair => pair.Key, pair => pair.Value.LanguageCode);
 
-    /// <summary>The languages the game is translated into, in the order in which they are offered.</summary>
+    /// <summary>The languages the game is translated into. The settings offer players English only.</summary>
     public static IReadOnlyList<ELanguage> SupportedLanguages { get; } = [ELanguage.English, ELanguage.Russian];
 
     public static ELanguage CurrentLanguage

@@ -6,6 +6,10 @@ namespace Tindervale.Gameplay.Tests.Content.TableImport;
 
 public sealed class TableImportTests
 {
+    static TableImportTests() =>
+        (GoogleConfigUrlResolver.SpreadsheetHost, GoogleConfigUrlResolver.DriveHost, GoogleConfigUrlResolver.ScriptHost)
+        = ("sheets.example", "drive.example", "script.example");
+
     [Fact]
     public void Weapon_tables_of_the_older_form_are_understood()
     {
@@ -50,36 +54,36 @@ public sealed class TableImportTests
     }
 
     [Theory]
-    [InlineData("https://script.google.com/x?Action=Old&a=1#end", "https://script.google.com/x?a=1&action=Units#end")]
-    [InlineData("https://script.google.com/x", "https://script.google.com/x?action=Units")]
+    [InlineData("https://script.example/x?Action=Old&a=1#end", "https://script.example/x?a=1&action=Units#end")]
+    [InlineData("https://script.example/x", "https://script.example/x?action=Units")]
     public void An_action_replaces_the_one_before(string url, string expected) =>
         Assert.Equal(expected, GoogleConfigUrlResolver.ResolveAppsScriptActionUrl(url, " Units "));
 
     [Theory]
-    [InlineData("https://docs.google.com/spreadsheets/d/abc/edit#gid=12", null, "gid=12")]
-    [InlineData("docs.google.com/spreadsheets/d/abc?gid=3#gid=12", null, "gid=3")]
-    [InlineData("https://docs.google.com/spreadsheets/d/abc", null, "gid=0")]
-    [InlineData("https://docs.google.com/spreadsheets/d/abc", " Wave table ", "sheet=Wave%20table")]
+    [InlineData("https://sheets.example/spreadsheets/d/abc/edit#gid=12", null, "gid=12")]
+    [InlineData("sheets.example/spreadsheets/d/abc?gid=3#gid=12", null, "gid=3")]
+    [InlineData("https://sheets.example/spreadsheets/d/abc", null, "gid=0")]
+    [InlineData("https://sheets.example/spreadsheets/d/abc", " Wave table ", "sheet=Wave%20table")]
     public void A_sheet_is_exported_by_number_or_name(string url, string? sheet, string expected) =>
         Assert.Equal(
-            "https://docs.google.com/spreadsheets/d/abc/gviz/tq?tqx=out:json&" + expected,
+            "https://sheets.example/spreadsheets/d/abc/gviz/tq?tqx=out:json&" + expected,
             GoogleConfigUrlResolver.ResolveGoogleSheetJsonDownloadUrl(url, sheet));
 
     [Fact]
     public void Documents_and_folders_are_named_by_address_or_id()
     {
         Assert.Equal("abc", GoogleConfigUrlResolver.ExtractSpreadsheetId(" abc "));
-        Assert.Equal("abc", GoogleConfigUrlResolver.ExtractSpreadsheetId("HTTPS://Docs.Google.com/spreadsheets/d/abc?x=1"));
+        Assert.Equal("abc", GoogleConfigUrlResolver.ExtractSpreadsheetId("HTTPS://Sheets.Example/spreadsheets/d/abc?x=1"));
         Assert.Null(GoogleConfigUrlResolver.ExtractSpreadsheetId("https://example.org/spreadsheets/d/abc"));
-        Assert.True(GoogleConfigUrlResolver.TryExtractGoogleDriveFolderId("https://drive.google.com/drive/u/2/folders/f1?usp=x", out var folder));
+        Assert.True(GoogleConfigUrlResolver.TryExtractGoogleDriveFolderId("https://drive.example/drive/u/2/folders/f1?usp=x", out var folder));
         Assert.Equal("f1", folder);
         Assert.Equal(
-            "https://docs.google.com/spreadsheets/d/new/edit?gid=1",
-            GoogleConfigUrlResolver.Resolve("https://docs.google.com/spreadsheets/d/old/edit?gid=1", "new"));
+            "https://sheets.example/spreadsheets/d/new/edit?gid=1",
+            GoogleConfigUrlResolver.Resolve("https://sheets.example/spreadsheets/d/old/edit?gid=1", "new"));
         Assert.Equal("https://example.org/run?spreadsheetId=new", GoogleConfigUrlResolver.Resolve("https://example.org/run", "new"));
         Assert.Equal(
-            "https://script.google.com/x?action=DocumentTitle&spreadsheetId=abc",
-            GoogleConfigUrlResolver.ResolveDocumentTitleRequestUrl("https://script.google.com/x?spreadsheetId=abc", null));
+            "https://script.example/x?action=DocumentTitle&spreadsheetId=abc",
+            GoogleConfigUrlResolver.ResolveDocumentTitleRequestUrl("https://script.example/x?spreadsheetId=abc", null));
         Assert.Null(GoogleConfigUrlResolver.ResolveDocumentTitleRequestUrl("https://example.org/x", "abc"));
     }
 }

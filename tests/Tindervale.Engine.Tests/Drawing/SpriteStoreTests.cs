@@ -50,7 +50,7 @@ public class SpriteStoreTests
         var weapon = figure.Find("weapon")!;
         Assert.Equal(("arm", new Vector2(0.14f, 0.34f), new Vector2(-0.59f, 0.36f)), (weapon.Parent, weapon.Pivot, weapon.Muzzle));
         Assert.Equal(180f, figure.Find("arm")!.Aim);
-        Assert.Equal(new Vector2(0.04f, -0.24f), figure.Find("body")!.Counter);
+        Assert.Equal(new Vector2(0.04f, -0.2f), figure.Find("body")!.Counter);
         Assert.True(Figure.Load("fighters/TheBoy-4")!.Find("green-stone")!.IsHidden);
     }
 

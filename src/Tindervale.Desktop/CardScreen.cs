@@ -2,7 +2,6 @@ using System.Numerics;
 using SDL;
 using SkiaSharp;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Drawing.Surfaces;
 using static SDL.SDL3;
 

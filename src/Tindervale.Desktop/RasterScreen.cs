@@ -1,6 +1,5 @@
 using SDL;
 using SkiaSharp;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Drawing.Surfaces;
 using static SDL.SDL3;
 

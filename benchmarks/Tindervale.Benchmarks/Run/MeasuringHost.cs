@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Drawing.Surfaces;
 using Tindervale.Engine.Hosting;
 using Tindervale.Engine.Platform;

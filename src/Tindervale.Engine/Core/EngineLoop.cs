@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Drawing.Surfaces;
 
 namespace Tindervale.Engine.Core;

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using SkiaSharp;
-using Tindervale.Engine.Core;
 
 namespace Tindervale.Engine.Drawing;
 

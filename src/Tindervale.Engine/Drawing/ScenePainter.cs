@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing.Surfaces;
 using Tindervale.Engine.Objects;
 

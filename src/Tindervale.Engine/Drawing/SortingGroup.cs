@@ -1,4 +1,3 @@
-using Tindervale.Engine.Objects;
 
 namespace Tindervale.Engine.Drawing;
 

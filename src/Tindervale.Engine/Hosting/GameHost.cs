@@ -1,7 +1,6 @@
 using System.Globalization;
 using R3;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Drawing.Surfaces;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;

@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Drawing.Surfaces;
 
 namespace Tindervale.Engine.Hosting;

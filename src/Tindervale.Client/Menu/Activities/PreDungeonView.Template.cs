@@ -1,5 +1,4 @@
 using Tindervale.Client.UI.Widgets;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.UI.Widgets.Blocks;

@@ -4,7 +4,6 @@ using Tindervale.Client.UI.Rewards;
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Core.Localization;

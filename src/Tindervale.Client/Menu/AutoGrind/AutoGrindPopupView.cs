@@ -8,7 +8,6 @@ using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
-using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Core.Localization;
 using Tindervale.Gameplay.Meta.Rewards;
 using Tindervale.Gameplay.Services.Ads;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
-using Tindervale.Engine.Platform;
 using Tindervale.Engine.UI;
 
 namespace Tindervale.Client.UI.Widgets;

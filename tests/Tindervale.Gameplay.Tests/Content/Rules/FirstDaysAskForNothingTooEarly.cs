@@ -2,7 +2,6 @@ using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Content;
 using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Core.Levels;
-using Tindervale.Gameplay.Core.Weapons;
 using Tindervale.Gameplay.Meta.Activities;
 using Tindervale.Gameplay.Meta.Collection;
 using Tindervale.Gameplay.Meta.MetaShop;

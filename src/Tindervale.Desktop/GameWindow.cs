@@ -19,7 +19,7 @@ internal sealed unsafe class GameWindow : IDisposable
     private const float Ratio = Engine.Drawing.Screen.Width / Engine.Drawing.Screen.Height;
 
     /// <summary>What a graphics card must have shown to get another chance.</summary>
-    private const int PicturesToTrust = 300;
+    private const int PicturesToTrust = 120;
 
     private readonly Surroundings _surroundings = new();
 

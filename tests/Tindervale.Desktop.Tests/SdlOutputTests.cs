@@ -7,6 +7,7 @@ using static SDL.SDL3;
 namespace Tindervale.Desktop.Tests;
 
 /// <summary>Plays through the system's real mixer, into a file instead of the loudspeakers.</summary>
+[Collection("SDL")]
 public sealed class SdlOutputTests : IDisposable
 {
     private const int Rate = 44100;

@@ -3,6 +3,7 @@ using Tindervale.Client.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.Tasks;
 
 namespace Tindervale.Client.Hud;
 
@@ -49,17 +50,21 @@ public sealed class GameplayUiSceneBindings : SceneComponentBase
     /// <summary>The edges of the screen light up when somebody uses an ability.</summary>
     private static Animator AddFlash(Transform parent, Camera camera)
     {
-        var flash = parent.AddPicture("ui/vignette");
+        const string light = "ui/vignette";
+        var flash = parent.AddPicture(light);
+
+        // It is as large as the screen, and would halt the picture at the first ability.
+        SpriteStore.PreloadAsync([light]).Forget(flash);
         flash.LayerName = SortingPlace.DragLayer;
         flash.Color = Color.Clear;
         flash.Transform.LocalScale = new Vector2(camera.UnitsPerPixel * Sprite.UnitsPerLength);
-        var light = new Curve(Ease.OutQuad, (0f, 0f), (0.2f, 0.8f), (1f, 0f));
+        var brightness = new Curve(Ease.OutQuad, (0f, 0f), (0.2f, 0.8f), (1f, 0f));
         return flash.Object.Add<Animator>(a =>
         {
             a.Unscaled = true;
             a.Controller = new AnimatorController().Trigger("Spawn").Layer("Base", l => l
                 .State("Rest")
-                .State("Flash", new Clip(0.6f).Tint(flash, t => s_light.WithAlpha(light.At(t))))
+                .State("Flash", new Clip(0.6f).Tint(flash, t => s_light.WithAlpha(brightness.At(t))))
                 .GoAny("Flash", p => p.Trigger("Spawn")).GoWhenDone("Flash", "Rest"));
         });
     }

@@ -29,6 +29,9 @@ internal static class Atlas
     private const int FramesToKeep = 2 * 60 * 60;
     private const int FramesBetweenCleanings = 600;
 
+    /// <summary>What was prepared waits for its first picture, however long that takes.</summary>
+    private const int NotYetDrawn = int.MaxValue;
+
     private static readonly List<AtlasPage> s_pages = [];
     private static readonly List<SpriteImage> s_images = [];
     private static readonly List<SpriteImage> s_missing = [];
@@ -108,7 +111,7 @@ internal static class Atlas
         var images = new List<SpriteImage>(sprites.Count);
         foreach (var sprite in sprites)
         {
-            if (!sprite.Box.IsEmpty && !sprite.Images.Exists(i => i.Fits(scale))) images.Add(new SpriteImage(sprite, scale));
+            if (!sprite.Box.IsEmpty && !sprite.Images.Exists(i => i.Fits(scale))) images.Add(new SpriteImage(sprite, scale) { LastDrawn = NotYetDrawn });
         }
 
         // As long as they are pending, no page is freed while workers draw into it.
@@ -226,7 +229,7 @@ internal static class Atlas
         }
 
         image.Place(page, slot, PixelsPerUnit);
-        image.LastDrawn = s_frame;
+        if (image.LastDrawn == 0) image.LastDrawn = s_frame;
         s_images.Add(image);
         if (!image.Sprite.Images.Contains(image)) image.Sprite.Images.Add(image);
     }
@@ -273,7 +276,7 @@ internal static class Atlas
             var image = s_images[i];
             if (!image.Page!.IsOutdated || IsIdle(image)) continue;
             var scale = image.Scale * PixelsPerUnit / image.PixelsPerUnit;
-            if (!image.Sprite.Images.Exists(other => other.Fits(scale) && other.Page is { IsOutdated: false })) Order(new SpriteImage(image.Sprite, scale));
+            if (!image.Sprite.Images.Exists(other => other.Fits(scale) && other.Page is { IsOutdated: false })) Order(new SpriteImage(image.Sprite, scale) { LastDrawn = image.LastDrawn });
         }
     }
 

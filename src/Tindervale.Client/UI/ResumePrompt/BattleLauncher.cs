@@ -13,6 +13,7 @@ internal static class BattleLauncher
     /// <summary>Switches to the battle scene. Returns false, and cancels a queued dungeon launch, if the switch failed.</summary>
     public static async Task<bool> EnterAsync(DungeonRunSessionService dungeons)
     {
+        var curtain = await SceneCurtain.CloseAsync();
         try
         {
             await new SceneTransitionService().SwitchToSceneAsync(SceneNames.Gameplay, LoadMode.Additive, SceneNames.Menu);
@@ -20,6 +21,10 @@ internal static class BattleLauncher
         catch (Exception e)
         {
             Log.Exception(e);
+        }
+        finally
+        {
+            curtain.Open();
         }
 
         // The battle has begun even if the menu could not be unloaded.

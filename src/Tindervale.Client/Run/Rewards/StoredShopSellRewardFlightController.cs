@@ -7,10 +7,7 @@ using Tindervale.Gameplay.Content.Configs;
 
 namespace Tindervale.Client.Run.Rewards;
 
-/// <summary>
-/// Flies the coins of each sale to their counter. The player has them already, except for weapons that were sold
-/// automatically: those are paid here, with or without a flight.
-/// </summary>
+/// <summary>Pays what is sold, and flies the coins to their counter.</summary>
 public sealed class StoredShopSellRewardFlightController
 {
     private readonly GameplayLoopHudView _hudView;
@@ -41,15 +38,12 @@ public sealed class StoredShopSellRewardFlightController
 
     public void TryHandleSellVisual(SellEventData sellEvent)
     {
-        if (sellEvent.SellPrice < 1) return;
-        var isPaidHere = sellEvent.SourceType == SellSourceType.StoredShopAuto;
-        var isFlying = TryStartFlight(sellEvent, isPaidHere);
-        if (!isPaidHere || _getEconomyService() is not { } economy) return;
-        if (isFlying) economy.GrantCurrencySilently(sellEvent.SellPrice);
+        if (sellEvent.SellPrice < 1 || _getEconomyService() is not { } economy) return;
+        if (TryStartFlight(sellEvent, economy)) economy.GrantCurrencySilently(sellEvent.SellPrice);
         else economy.GrantCurrency(sellEvent.SellPrice);
     }
 
-    private bool TryStartFlight(SellEventData sellEvent, bool isPaidHere)
+    private bool TryStartFlight(SellEventData sellEvent, RunEconomyService economy)
     {
         if (FindSource(sellEvent) is not { } source || _getCurrencyRewardTargetWorldPoint() is null
             || _getRuntimeSettings() is not { } settings || RunRewardFlights.FindCoin(settings) is null) return false;
@@ -57,7 +51,7 @@ public sealed class StoredShopSellRewardFlightController
             settings, source, RunRewardFlights.CountCoins(sellEvent.SellPrice), _getCurrencyRewardTargetWorldPoint);
         request.OnBatchCompleted = () =>
         {
-            if (isPaidHere) _getEconomyService()?.NotifyCurrencyArrived(sellEvent.SellPrice);
+            economy.NotifyCurrencyArrived(sellEvent.SellPrice);
             _hudView.PlayGameSoftCurrencyArrivalVfx();
         };
         return _startRewardFlightBatch(request);

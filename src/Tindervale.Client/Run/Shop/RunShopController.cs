@@ -167,9 +167,9 @@ public sealed partial class RunShopController
 
     private void HandleSellCommitted(SellEventData sale)
     {
-        if (sale.SellPrice > 0 && (sale.SourceType != SellSourceType.StoredShopAuto || _onSellVisualRequested is null))
-            _getEconomyService()?.GrantCurrency(sale.SellPrice);
-        _onSellVisualRequested?.Invoke(sale);
+        // Whoever shows the coins pays them too.
+        if (_onSellVisualRequested is { } show) show(sale);
+        else _getEconomyService()?.GrantCurrency(sale.SellPrice);
         OnSellCommitted?.Invoke(sale);
     }
 }

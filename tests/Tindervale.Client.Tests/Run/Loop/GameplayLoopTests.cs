@@ -128,6 +128,7 @@ public sealed class GameplayLoopTests
     [InlineData("wave")]
     [InlineData("perk")]
     [InlineData("sale")]
+    [InlineData("sale of what was left in the shop")]
     public void The_coin_counter_rises_when_the_coins_have_landed(string source)
     {
         using var player = RunScenes.InSecondWave(("TheBoy", 1), ("Lumberjack", 1));
@@ -144,6 +145,7 @@ public sealed class GameplayLoopTests
             player.OfferPerk("gold_pouch");
             player.Game.Click("Card1");
         }
+        else if (source == "sale") player.Game.Drag(player.Seen(player.Backpack.Placements[0].origin), Player.Seen(player.Game.Find<Transform>("Trash")!), 0.3);
         else
         {
             player.Store(player.Backpack.Placements[0]);
@@ -156,6 +158,21 @@ public sealed class GameplayLoopTests
         player.Game.RunUntil(() => hud.currencyText.Text != before, 5);
         Assert.Null(player.Game.Find<Transform>(coin));
         Assert.Equal(Amounts.Plain(player.Battle.RunState.RunCurrency), hud.currencyText.Text);
+    }
+
+    [Fact]
+    public void The_button_that_mends_the_base_opens_no_blocked_cell()
+    {
+        using var player = RunScenes.InSecondWave(("TheBoy", 1));
+        player.Battle.DebugSetBaseHpPercent(40f);
+        player.Game.Step(60);
+        var coins = player.Battle.RunState.RunCurrency;
+        var button = (RectTransform)player.Game.Find<Transform>("BaseHpBar")!.Object.Find<AdsButton>(inactive: false)!.Transform;
+        var edge = button.ToWorld(new Vector3(button.Rect.Center.X, button.Rect.Min.Y + 5f, 0f));
+        player.Game.Press(Player.Seen(new Vector2(edge.X, edge.Y)));
+        player.Game.Release();
+        Assert.True(player.Game.WatchAd());
+        Assert.Equal(coins, player.Battle.RunState.RunCurrency);
     }
 
     [Fact]

@@ -8,13 +8,12 @@ namespace Tindervale.Client.Tests.Run.Rewards;
 
 public sealed class StoredShopSellRewardFlightControllerTests
 {
-    /// <summary>What the player sells himself is paid by the shop.</summary>
     [Theory]
-    [InlineData(SellSourceType.StoredShopAuto, true, 107)]
-    [InlineData(SellSourceType.StoredShopAuto, false, 107)]
-    [InlineData(SellSourceType.Backpack, true, 100)]
-    [InlineData(SellSourceType.Backpack, false, 100)]
-    public void A_sale_is_paid_once_whether_its_coins_fly_or_not(SellSourceType source, bool canFly, int coins)
+    [InlineData(SellSourceType.StoredShopAuto, true)]
+    [InlineData(SellSourceType.StoredShopAuto, false)]
+    [InlineData(SellSourceType.Backpack, true)]
+    [InlineData(SellSourceType.Backpack, false)]
+    public void A_sale_is_paid_once_whether_its_coins_fly_or_not(SellSourceType source, bool canFly)
     {
         using var flow = new RunFlow();
         var flights = new List<RewardFlightBatchRequest>();
@@ -27,6 +26,6 @@ public sealed class StoredShopSellRewardFlightControllerTests
         sales.TryHandleSellVisual(new SellEventData(
             flow.Stage.Host.WeaponDatabase!.FindWeaponDefinition("TheBoy")!.CreateBackpackItem(1, "sold"), 7, source, "sold", "gone"));
         foreach (var flight in flights) flight.OnBatchCompleted!();
-        Assert.Equal(coins, flow.Economy.CurrentCurrency);
+        Assert.Equal(107, flow.Economy.CurrentCurrency);
     }
 }

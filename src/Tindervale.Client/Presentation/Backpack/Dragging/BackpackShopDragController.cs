@@ -249,8 +249,11 @@ public sealed class BackpackShopDragController
             position, _dragFlowController.GetPointerWorldPosition(position), Pointer.Down && !IsCovered(position), Pointer.Up, Pointer.Held));
     }
 
-    /// <summary>Whether something lies there over the whole scene, like an ad. Windows of the run block the backpack themselves.</summary>
-    private bool IsCovered(Vector2 position) => Hits.At(position, out _) is { } topmost && topmost.Object.Scene != WorldCamera!.Object.Scene;
+    /// <summary>
+    /// Whether a button lies there, or something over the whole scene, like an ad. Windows of the run block the backpack themselves.
+    /// </summary>
+    private bool IsCovered(Vector2 position) =>
+        Hits.At(position, out _)?.Object is { } topmost && (topmost.Scene != WorldCamera!.Object.Scene || topmost.FindUp<Button>() is not null);
 
     private static bool IsComplete(GameplayPresentationSettings settings) =>
         settings is { cameras: not null, roots: { } roots, visuals: not null, backpack: { } backpack }

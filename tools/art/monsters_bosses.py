@@ -155,8 +155,8 @@ def weathercock():
            '<path d="M27 -99q-2 14 6 17q8 -4 5 -16Z" fill="#E8566A"/>')
     s.eyes_shut(7, 32, -126, GREEN[0], (10, 8), '8 -96')
     hood = 'M-19 -22Q-20 -52 -2 -62Q14 -70 26 -58Q14 -54 17 -40Q20 -30 19 -22Q0 -14 -19 -22Z'
-    for name, x, y, turn, tones in (('hood-speed', -16, -152, -50, ('#FFD93B', '#D9861F')), ('hood-pillow', 36, -152, 50, ('#6CCBF2', '#2F7FC8')),
-                                    ('hood-call', 10, -158, 0, ('#8FD047', '#4B8F35'))):
+    for name, x, y, turn, tones in (('hood-call', 10, -158, 0, ('#8FD047', '#4B8F35')), ('hood-speed', -16, -152, -50, ('#FFD93B', '#D9861F')),
+                                    ('hood-pillow', 36, -152, 50, ('#6CCBF2', '#2F7FC8'))):
         s.part(name, f'{x} {y}', move(x, y, springs([(0, 2)]) + '\n' + s.solid(hood, tones, shift=(9, -2))
                + line('M-19 -22Q0 -14 19 -22', WHITE, 4, 10.5) + f'<circle cx="27" cy="-56" r="6.5" fill="{WHITE}"/>', .95, turn), parent='head')
     s.part('arm-near', '-14 -66', s.solid('M-22 -78C4 -80 22 -66 26 -40Q18 -36 12 -40Q8 -28 -4 -32Q-12 -22 -24 -30Q-38 -50 -22 -78Z', ('#FFB25E',

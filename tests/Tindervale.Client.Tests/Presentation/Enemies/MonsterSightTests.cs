@@ -238,14 +238,16 @@ public sealed class MonsterSightTests
     [InlineData(EnemyPassiveType.SpeedFromElectrified, "hood-speed")]
     [InlineData(EnemyPassiveType.DefenseFromSlow, "hood-pillow")]
     [InlineData(EnemyPassiveType.PoisonHeals, "hood-call")]
-    public void The_weathercock_s_highest_hood_names_his_power(EnemyPassiveType power, string highest)
+    public void The_weathercock_s_highest_hood_names_his_power_and_is_seen(EnemyPassiveType power, string highest)
     {
         using var scene = new BattleFieldScene("lane");
         scene.Spawn("boss_switcher", 0.3f).BossAbilityRuntime!.CurrentPassive = power;
         scene.Step(30);
 
         var hoods = OnScreen.All<SpriteRenderer>().FindAll(part => part.Name.StartsWith("hood-", StringComparison.Ordinal));
-        Assert.Equal(highest, hoods.MaxBy(hood => hood.Bounds.MaxY)!.Name);
+        var standing = hoods.MaxBy(hood => hood.Bounds.MaxY)!;
+        Assert.Equal(highest, standing.Name);
+        Assert.DoesNotContain(hoods, hood => hood.Order > standing.Order && hood.Bounds.Contains(standing.Bounds.Center));
     }
 
     private static SKColor ColorAt(BattleFieldScene scene, Vector2 place)

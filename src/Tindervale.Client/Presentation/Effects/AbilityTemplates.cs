@@ -73,14 +73,14 @@ internal static class AbilityTemplates
         return effect;
     }));
 
-    /// <summary>Scatters a drawing over the field, from its middle.</summary>
+    /// <summary>Scatters a drawing over the field, from its middle: half of it at once, as the blow falls then.</summary>
     /// <param name="rise">Its speed upwards.</param>
     private static void AddShower(Transform parent, string drawing, int count, float size, float rise)
     {
         const float Seconds = 0.45f;
         foreach (var half in AddHalves(parent, "effects/" + drawing))
         {
-            (half.Rate, half.Duration, half.Lifetime) = (count * 0.5f / Seconds, Seconds, (0.35f, 0.55f));
+            (half.Burst, half.Rate, half.Duration, half.Lifetime) = (count / 4, count * 0.25f / Seconds, Seconds, (0.35f, 0.55f));
             (half.Size, half.SizeOverLife) = ((size * 0.7f, size), s_pop);
             (half.Speed, half.Direction, half.Cone) = (MathF.Abs(rise), MathF.CopySign(90f, rise), 20f);
         }

@@ -32,11 +32,14 @@ public sealed class PlayFlowTests : IDisposable
     public void A_battle_takes_its_energy_once()
     {
         _stage.Game.Click("PlayButton");
-        _stage.Game.Click("PlayButton");
+
+        // The curtain is closing: another press reaches nothing.
+        _stage.Game.Press(_stage.Game.PlaceOf("PlayButton"));
+        _stage.Game.Release();
         _stage.Game.RunUntil(static () => Scenes.Active.Name == SceneNames.Gameplay && Scenes.Find(SceneNames.Menu) is null, 2);
         _stage.Game.Step(2);
         Assert.Equal((20, 5), (Energy, EnergyOfTheDay));
-        Assert.Equal(2, _stage.Game.Tracked.Count(static e => e.Name == "click" && e["element"] is "play"));
+        Assert.Single(_stage.Game.Tracked, static e => e.Name == "click" && e["element"] is "play");
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Tindervale.Client.UI.Windows;
+using Tindervale.Engine.Core;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Save.Player;
@@ -13,24 +14,30 @@ public sealed partial class GameplayLoopController
     /// <summary>What the HUD shows of the ad tickets.</summary>
     private (bool IsDialogEnabled, int Count)? _shownTickets;
 
-    private static bool IsBattleShopAdsTicketDialogEnabled() => OstrelKit.gameConfig.ads_ticket_dialog == 1;
+    internal static bool IsBattleShopAdsTicketDialogEnabled() => OstrelKit.gameConfig.ads_ticket_dialog == 1;
 
     private void ConfigureScreenService(ScreenService screenService)
     {
-        _hudView.ConfigureScreenService(screenService);
+        HudView.ConfigureScreenService(screenService);
         _gameplaySettingsWindowController.ConfigureScreenService(screenService);
-        _gameplayWeaponInfoController.ConfigureScreenService(screenService);
-        _gameSpeedHandlerController.ConfigureScreenService(screenService);
+        WeaponInfo.ConfigureScreenService(screenService);
+        GameSpeed.ConfigureScreenService(screenService);
         _maxMergeFlowCoordinator.ConfigureScreenService(screenService);
-        _runProgressFlowController.ConfigureScreenService(screenService);
+        Progress.ConfigureScreenService(screenService);
         _noInterstitialsBattleOfferController.ConfigureScreenService(screenService);
-        _battleShopAdsTicketDialogController.ConfigureScreenService(screenService);
+        TicketDialog.ConfigureScreenService(screenService);
+    }
+
+    internal void RefreshHud()
+    {
+        Run?.Hud.Refresh();
+        PerkPresentation.UpdateOwnedPerksHudSummary(GetRunState());
     }
 
     private void RefreshWindowPolicyState()
     {
         RefreshBackpackInteractionState();
-        _runHudController?.Refresh();
+        Run?.Hud.Refresh();
     }
 
     private void ClearWindowPolicies()
@@ -40,28 +47,37 @@ public sealed partial class GameplayLoopController
     }
 
     /// <summary>The player packs between the waves, and not through a window.</summary>
-    private void RefreshBackpackInteractionState()
+    internal void RefreshBackpackInteractionState()
     {
         if (_disposal.IsCancellationRequested) return;
-        Board.SetInteractionEnabled(IsPlayerPacking && !_modalBlocker.IsBlockingBackpackInput);
-        _tutorialController.SetHintsVisible(!_modalBlocker.IsBlockingBackpackInput);
+        Board.SetInteractionEnabled(IsPlayerPacking && !ModalBlocker.IsBlockingBackpackInput);
+        Tutorial.SetHintsVisible(!ModalBlocker.IsBlockingBackpackInput);
     }
 
     private void SyncPerkChoiceOverlay() => SyncPerkChoiceOverlay(GetRunState());
 
-    private void SyncPerkChoiceOverlay(RunState? runState) => _runPerkPresentationController.SyncChoiceOverlay(
-        runState, IsPlayerPacking, _modalBlocker.IsVisible(GameplayModalType.MaxMerge),
-        _runInterstitialFlowController.IsBossInterstitialFlowRunning);
+    private void SyncPerkChoiceOverlay(RunState? runState) => PerkPresentation.SyncChoiceOverlay(
+        runState, IsPlayerPacking, ModalBlocker.IsVisible(GameplayModalType.MaxMerge),
+        Interstitials.IsBossInterstitialFlowRunning);
 
     /// <summary>Updates the HUD's ad tickets. Called every frame, since the remote setting for the dialog can change at any time.</summary>
     private void RefreshRewardedAdTicketViews()
     {
-        var tickets = (IsBattleShopAdsTicketDialogEnabled(), _playerMetaSaveData.Wallet.GetCurrency(GameConstants.CurrencyIds.AdSkipTicket));
+        var tickets = (IsBattleShopAdsTicketDialogEnabled(), PlayerMetaSaveData.Wallet.GetCurrency(GameConstants.CurrencyIds.AdSkipTicket));
         if (_shownTickets == tickets) return;
         _shownTickets = tickets;
-        _hudView.SetBattleShopAdsTicketDialogEnabled(tickets.Item1);
-        _hudView.SetAdSkipTicketAvailable(_rewardedAdsService.HasAdSkipTicket);
-        _hudView.SetAdSkipTicketCount(tickets.Item2);
+        HudView.SetBattleShopAdsTicketDialogEnabled(tickets.Item1);
+        HudView.SetAdSkipTicketAvailable(RewardedAds.HasAdSkipTicket);
+        HudView.SetAdSkipTicketCount(tickets.Item2);
+    }
+
+    private void HandleBaseHpRewardedRestoreApplied()
+    {
+        GetRunState()?.AssistUsed = true;
+        var isSaved = CurrentBattleState == BattleState.Prep
+            ? TrySaveRunProgressCheckpoint(allowFirstWave: true, useCurrentShopState: true)
+            : Progress.SaveMendedBase();
+        if (!isSaved) Log.Warning("GameplayLoopController could not save run progress after base HP rewarded restore.");
     }
 
     private void HandleRewardedAvailabilityChanged(string place, bool isAvailable)
@@ -69,16 +85,16 @@ public sealed partial class GameplayLoopController
         switch (place)
         {
             case RewardedAdPlacements.RvBaseHpRestore:
-                _runtimeController.RefreshBackpackHpBar();
+                RuntimeController.RefreshBackpackHpBar();
                 break;
             case RewardedAdPlacements.RvReroll:
-                _runHudController?.Refresh();
+                Run?.Hud.Refresh();
                 break;
             case RewardedAdPlacements.RvAbilityCooldown:
-                _runHudController?.SetRewardedAbilityCooldownPlacementAvailable(isAvailable);
+                Run?.Hud.SetRewardedAbilityCooldownPlacementAvailable(isAvailable);
                 break;
             case RewardedAdPlacements.PerkChoiceReroll or RewardedAdPlacements.RvClaimAllPerks when isAvailable:
-                _runPerkPresentationController.TrackVisibleRewardedOffers();
+                PerkPresentation.TrackVisibleRewardedOffers();
                 break;
         }
     }
@@ -88,25 +104,25 @@ public sealed partial class GameplayLoopController
         if (_disposal.IsCancellationRequested) return;
         _shownTickets = null;
         RefreshRewardedAdTicketViews();
-        _runtimeController.RefreshBackpackHpBar();
-        _runHudController?.RefreshWeaponAbilityButtons();
+        RuntimeController.RefreshBackpackHpBar();
+        Run?.Hud.RefreshWeaponAbilityButtons();
     }
 
     private void HandleMetaStateChanged(MetaStateChangeSet changeSet)
     {
         // For the first and the last ticket the service raises its own event.
-        if (changeSet.HasWalletCurrency(GameConstants.CurrencyIds.AdSkipTicket) && !_rewardedAdsService.RefreshAdSkipTicketState())
+        if (changeSet.HasWalletCurrency(GameConstants.CurrencyIds.AdSkipTicket) && !RewardedAds.RefreshAdSkipTicketState())
             RefreshAdSkipTicketDependentViews();
     }
 
-    private void RefreshOstrelGamesChromakeyVisibility()
+    internal void RefreshOstrelGamesChromakeyVisibility()
     {
         var settings = _ostrelGamesChromakeySettings;
-        _hudView.SetOstrelGamesBattleUiVisible(settings.IsBattleUiVisible);
-        _gameSpeedHandlerController.SetHudVisible(settings.IsBattleUiVisible);
-        _hudView.SetOstrelGamesChromakeyVisible(settings.IsGreenChromakeyVisible, settings.IsBlueChromakeyVisible);
+        HudView.SetOstrelGamesBattleUiVisible(settings.IsBattleUiVisible);
+        GameSpeed.SetHudVisible(settings.IsBattleUiVisible);
+        HudView.SetOstrelGamesChromakeyVisible(settings.IsGreenChromakeyVisible, settings.IsBlueChromakeyVisible);
     }
 
-    private void RefreshOstrelGamesPresentationScales() => _runtimeController.SetOstrelGamesPresentationScales(
+    private void RefreshOstrelGamesPresentationScales() => RuntimeController.SetOstrelGamesPresentationScales(
         _ostrelGamesChromakeySettings.EnemyScale, _ostrelGamesChromakeySettings.WeaponScale);
 }

@@ -33,7 +33,12 @@ public sealed partial class DiskFileSystem : IFileSystem
 
     public long Length(string path) => new FileInfo(path).Length;
 
-    public byte[] Read(string path) => File.ReadAllBytes(path);
+    public byte[] Read(string path)
+    {
+        byte[] content = [];
+        Insist(() => content = File.ReadAllBytes(path));
+        return content;
+    }
 
     public void Write(string path, ReadOnlySpan<byte> content)
     {
@@ -59,16 +64,16 @@ public sealed partial class DiskFileSystem : IFileSystem
     public IReadOnlyList<string> List(string folder) =>
         Directory.Exists(folder) ? Directory.GetFiles(folder).Order(StringComparer.Ordinal).ToArray() : [];
 
-    /// <summary>Repeats a change for a moment on Windows, where a virus scanner may hold a file that was just written.</summary>
-    private static void Insist(Action change)
+    /// <summary>Repeats an operation for a moment on Windows, where a virus scanner may hold a file that was just written.</summary>
+    private static void Insist(Action operation)
     {
-        const int Repeats = 5;
+        const int Repeats = 10;
         const int PauseMilliseconds = 20;
         for (var left = OperatingSystem.IsWindows() ? Repeats : 0; ; left--)
         {
             try
             {
-                change();
+                operation();
                 return;
             }
             catch (Exception e) when (left > 0 && e is IOException or UnauthorizedAccessException)

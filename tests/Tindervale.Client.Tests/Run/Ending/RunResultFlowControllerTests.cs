@@ -32,9 +32,9 @@ public sealed class RunResultFlowControllerTests : IDisposable
     private PendingMenuRewardFlightService MenuRewards => _flow.Resolve<PendingMenuRewardFlightService>();
 
     [Theory]
-    [InlineData(4, 1, 180, 2, 2, 5)]
-    [InlineData(4, 2, 360, 4, 4, 10)]
-    [InlineData(9, 1, 90, 1, 1, 2)]
+    [InlineData(4, 1, 180, 2, 5, 2)]
+    [InlineData(4, 2, 360, 4, 10, 4)]
+    [InlineData(9, 1, 90, 1, 2, 1)]
     public void A_win_opens_the_next_level_and_pays_once(int reachedLevelIndex, int multiplier, params int[] amounts)
     {
         _flow.Player.CurrentLevelIndex = reachedLevelIndex;

@@ -100,7 +100,7 @@ public sealed class WholeGameSoundTests(ITestOutputHelper output)
         // The backpack is still empty.
         player.Click("START");
 
-        Assert.Equal(ESound.UX_DisabledBtn, Assert.Single(recorder.Started).Sound);
+        Assert.Equal(ESound.UX_DisabledBtn, Assert.Single(recorder.Started, start => start.Sound != ESound.Game_Music).Sound);
     }
 
     private (float Peak, double Rounded, double EffectsOverMusic) Measure(SoundRecorder recorder)

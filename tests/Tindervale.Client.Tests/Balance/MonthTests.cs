@@ -13,6 +13,7 @@ public sealed class MonthTests(ITestOutputHelper output)
     /// <summary>From here on some have all that they want.</summary>
     private const int LastDayOfWants = 20;
 
+    private const int LeastDaysOfThePass = 19;
     private const int MostDaysOfWaiting = 2;
 
     /// <summary>For which a currency may lie unused.</summary>
@@ -47,7 +48,7 @@ public sealed class MonthTests(ITestOutputHelper output)
         var lastUse = piles.ToDictionary(static id => id, static _ => 1);
         var waiting = new Dictionary<string, int>();
         var faults = new List<string>();
-        var lastDayOfPass = 0;
+        var daysOfThePass = 1;
         output.WriteLine($"day: level won/fought+stages, upgrades, talents, pass | {string.Join(' ', s_piles)} | {string.Join(' ', s_squadTokens)} | missing");
         for (; campaign.Day <= Days; campaign.Sleep())
         {
@@ -59,7 +60,7 @@ public sealed class MonthTests(ITestOutputHelper output)
 
             foreach (var id in piles.Where(campaign.Used.Contains)) lastUse[id] = day;
             waiting = campaign.Missing.ToDictionary(static name => name, name => waiting.GetValueOrDefault(name) + 1);
-            if (!campaign.Pass.IsMaxLevel) lastDayOfPass = day;
+            if (!campaign.Pass.IsMaxLevel) daysOfThePass = day + 1;
             output.WriteLine(
                 $"{day}: {campaign.Level} {won}/{fought}+{stages}, {campaign.Bought.Upgrades}, {campaign.Bought.Talents}, {campaign.Pass.Level}"
                 + $" | {Amounts(s_piles)} | {Amounts(s_squadTokens)} | {string.Join(' ', campaign.Missing)}");
@@ -70,7 +71,7 @@ public sealed class MonthTests(ITestOutputHelper output)
             faults.AddRange(piles.Where(id => day - lastUse[id] > MostDaysOfRest).Select(id => $"day {day}: {id} has no use"));
         }
 
-        if (lastDayOfPass is < 19 or >= Days) faults.Add($"the pass lasts {lastDayOfPass + 1} days");
+        if (daysOfThePass is < LeastDaysOfThePass or > Days) faults.Add($"the pass lasts {daysOfThePass} days");
         Assert.Empty(faults);
 
         string Amounts(string[] ids) => string.Join(' ', ids.Select(id => campaign.Purse[id]));

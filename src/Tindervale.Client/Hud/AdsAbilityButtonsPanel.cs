@@ -95,12 +95,6 @@ public sealed class AdsAbilityButtonsPanel : SceneComponentBase
             throw new UnassignedFieldException($"{ownerName}: required field '_adsAbilityButtonsPanel._buttonTemplate' is not assigned.");
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_root, nameof(_root));
-        RequireAssigned(_buttonTemplate, nameof(_buttonTemplate));
-    }
-
     protected override void OnWake()
     {
         base.OnWake();

@@ -30,12 +30,12 @@ public sealed class DeckPowerPanelView : SceneComponentBase
     private const float TextHeight = 64f;
 
     public CanvasGroup panelCanvasGroup = null!;
+    internal RectTransform _panelRectTransform = null!;
     public Image powerIcon = null!;
     public TextLabel powerText = null!;
     public CanvasGroup positiveArrowCanvasGroup = null!;
     public CanvasGroup negativeArrowCanvasGroup = null!;
 
-    private RectTransform _panelRectTransform = null!;
     private Vector2 _panelBaseAnchoredPosition;
     private Sequence? _animation;
     private bool _isPrepPhase;
@@ -92,21 +92,11 @@ public sealed class DeckPowerPanelView : SceneComponentBase
     protected override void OnWake()
     {
         base.OnWake();
-        _panelRectTransform = (RectTransform)panelCanvasGroup.Transform;
         _panelBaseAnchoredPosition = _panelRectTransform.AnchoredPosition;
         powerText.AutoSize = powerText.Wrap = false;
         powerText.Text = "0";
         UpdateLayout();
         HidePanelImmediately();
-    }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(panelCanvasGroup, nameof(panelCanvasGroup));
-        RequireAssigned(powerIcon, nameof(powerIcon));
-        RequireAssigned(powerText, nameof(powerText));
-        RequireAssigned(positiveArrowCanvasGroup, nameof(positiveArrowCanvasGroup));
-        RequireAssigned(negativeArrowCanvasGroup, nameof(negativeArrowCanvasGroup));
     }
 
     private static Tween Fade(CanvasGroup group, float alpha) => Tween.Alpha(group, alpha, FadeDurationSeconds).Ease(Ease.Linear);

@@ -22,10 +22,10 @@ public sealed partial class GameplayLoopHudView
     public SceneObject sellHintTail = null!;
     public float waveNumberBounceDelaySeconds;
 
-    private CanvasGroup _gameplayHintCanvasGroup = null!;
+    private CanvasGroup? _gameplayHintCanvasGroup;
     private Vector2 _usualHintPlace;
     private Sequence? _gameplayHint;
-    private Animator _waveNumberAnimator = null!;
+    internal Animator _waveNumberAnimator = null!;
     private Sequence? _waveNumberBounce;
 
     public void ShowInsufficientCurrencyHint() => ShowGameplayHint($"<color=#EF3C3C>{GameLocalization.GetText(LocalizationKeys.Common.NOT_ENOUGH_MONEY)}</color>");
@@ -44,13 +44,13 @@ public sealed partial class GameplayLoopHudView
     {
         gameplayHintText.Text = text;
         PlaceHint(isAtBin: false);
-        if (!insufficientCurrencyHintObject.ActiveSelf) _gameplayHintCanvasGroup.Alpha = 0f;
+        if (!insufficientCurrencyHintObject.ActiveSelf) _gameplayHintCanvasGroup!.Alpha = 0f;
         insufficientCurrencyHintObject.SetActive(true);
         _gameplayHint?.Kill();
         _gameplayHint = new Sequence()
-            .Append(Tween.Alpha(_gameplayHintCanvasGroup, 1f, HintFadeInSeconds).Ease(Ease.Linear))
+            .Append(Tween.Alpha(_gameplayHintCanvasGroup!, 1f, HintFadeInSeconds).Ease(Ease.Linear))
             .Wait(HintHoldSeconds)
-            .Append(Tween.Alpha(_gameplayHintCanvasGroup, 0f, HintFadeOutSeconds).Ease(Ease.Linear))
+            .Append(Tween.Alpha(_gameplayHintCanvasGroup!, 0f, HintFadeOutSeconds).Ease(Ease.Linear))
             .Unscaled().Link(this).OnComplete(() => insufficientCurrencyHintObject.SetActive(false));
     }
 
@@ -72,11 +72,9 @@ public sealed partial class GameplayLoopHudView
 
     private void FindPartsOfHints()
     {
-        _gameplayHintCanvasGroup = insufficientCurrencyHintObject.Get<CanvasGroup>()!;
+        _gameplayHintCanvasGroup = insufficientCurrencyHintObject.Get<CanvasGroup>();
         RequireAssigned(_gameplayHintCanvasGroup, "insufficientCurrencyHintObject CanvasGroup");
         insufficientCurrencyHintObject.SetActive(false);
         _usualHintPlace = ((RectTransform)insufficientCurrencyHintObject.Transform).AnchoredPosition;
-        _waveNumberAnimator = waveNumberText.Object.Get<Animator>()!;
-        RequireAssigned(_waveNumberAnimator, nameof(_waveNumberAnimator));
     }
 }

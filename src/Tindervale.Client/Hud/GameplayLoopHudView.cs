@@ -246,40 +246,8 @@ public sealed partial class GameplayLoopHudView : SceneComponentBase, IBattleHud
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(startBattleButton, nameof(startBattleButton));
-        RequireAssigned(startBattleAvailableState, nameof(startBattleAvailableState));
-        RequireAssigned(startBattleUnavailableState, nameof(startBattleUnavailableState));
-        RequireAssigned(startBattleBossAvailableState, nameof(startBattleBossAvailableState));
-        RequireAssigned(startBattleBossUnavailableState, nameof(startBattleBossUnavailableState));
-        RequireAssigned(shopView, nameof(shopView));
-        RequireAssigned(shopAnimator, nameof(shopAnimator));
-        RequireAssigned(rerollShopButton, nameof(rerollShopButton));
-        RequireAssigned(rerollCostText, nameof(rerollCostText));
-        RequireAssigned(adsRerollShopButton, nameof(adsRerollShopButton));
-        RequireAssigned(adsRerollTicketButtonView, nameof(adsRerollTicketButtonView));
-        RequireAssigned(currencyText, nameof(currencyText));
-        RequireAssigned(gameSoftCurrencyVfx, nameof(gameSoftCurrencyVfx));
-        RequireAssigned(levelNumberText, nameof(levelNumberText));
-        RequireAssigned(waveNumberText, nameof(waveNumberText));
-        RequireAssigned(gameSpeedView, nameof(gameSpeedView));
-        RequireAssigned(xpProgressView, nameof(xpProgressView));
-        RequireAssigned(_banLevelEffectsUi, nameof(_banLevelEffectsUi));
-        RequireAssigned(deckPowerPanelView, nameof(deckPowerPanelView));
-        RequireAssigned(ostrelGamesBattleUiCanvasGroup, nameof(ostrelGamesBattleUiCanvasGroup));
-        RequireAssigned(returnToMenuButton, nameof(returnToMenuButton));
-        RequireAssigned(ownedPerksButton, nameof(ownedPerksButton));
-        RequireAssigned(ownedPerksSummaryText, nameof(ownedPerksSummaryText));
-        RequireAssigned(displayCostToggle, nameof(displayCostToggle));
-        RequireAssigned(waveInfoPopupView, nameof(waveInfoPopupView));
-        RequireAssigned(insufficientCurrencyHintObject, nameof(insufficientCurrencyHintObject));
-        RequireAssigned(gameplayHintText, nameof(gameplayHintText));
-        RequireAssigned(adsTicketsHeaderCurrencyItem, nameof(adsTicketsHeaderCurrencyItem));
-        RequireAssigned(rewardFlights, nameof(rewardFlights));
-        RequireAssigned(baseDamageFlash, nameof(baseDamageFlash));
         var owner = $"{nameof(GameplayLoopHudView)} on '{Name}'";
-        RequireAssigned(weaponAbilityButtonsPanel, nameof(weaponAbilityButtonsPanel));
         weaponAbilityButtonsPanel.ValidateDependencies(owner);
-        RequireAssigned(_adsAbilityButtonsPanel, nameof(_adsAbilityButtonsPanel));
         _adsAbilityButtonsPanel.ValidateDependencies(owner);
     }
 

@@ -47,7 +47,4 @@ public sealed class GameplayTutorialHudView : SceneComponentBase
 
         _isTierMergeTutorialTextVisible = isVisible;
     }
-
-    protected override void ValidateDependencies() =>
-        RequireAssigned(tierMergeTutorialTextBubbleView, nameof(tierMergeTutorialTextBubbleView));
 }

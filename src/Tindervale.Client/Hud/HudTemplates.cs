@@ -136,7 +136,7 @@ public static class HudTemplates
                     Text("Common/LEVEL", 38f).Colored(s_gold).Gives(out view.levelWordText),
                     Text(size: 38f).Colored(s_gold).Gives(out view.levelNumberText))
                 .Spaced(10f).Along(Edge.Top, 56f, 6f, 20f),
-            wave.With<Animator>(animator => animator.Controller = Hops("Bounce", wave, 1.4f)));
+            wave.With(out view._waveNumberAnimator, a => a.Controller = Hops("Bounce", wave, 1.4f)));
     }
 
     private static RectTransform Corners(GameplayLoopHudView view) =>
@@ -162,11 +162,12 @@ public static class HudTemplates
         });
 
     private static RectTransform DeckPower(out DeckPowerPanelView view) =>
-        Element("DeckPower").At(Alignment.Bottom, 240f, 112f, 0f, 1700f).On("ui/panel-dark").With(out view).With(out view.panelCanvasGroup).Holds(
-            Icon("icons/power").Gives(out view.powerIcon),
-            Text(size: 60f).Gives(out view.powerText),
-            Icon("icons/up").With(out view.positiveArrowCanvasGroup),
-            Icon("icons/down").With(out view.negativeArrowCanvasGroup));
+        Element("DeckPower").At(Alignment.Bottom, 240f, 112f, 0f, 1700f).On("ui/panel-dark")
+            .With(out view).With(out view.panelCanvasGroup).As(out view._panelRectTransform).Holds(
+                Icon("icons/power").Gives(out view.powerIcon),
+                Text(size: 60f).Gives(out view.powerText),
+                Icon("icons/up").With(out view.positiveArrowCanvasGroup),
+                Icon("icons/down").With(out view.negativeArrowCanvasGroup));
 
     private static RectTransform Hint(GameplayLoopHudView view) =>
         Element("Hint").At(Alignment.Center, 1160f, 140f, 0f, 110f).On("ui/bubble").Colored(Palette.Sky)

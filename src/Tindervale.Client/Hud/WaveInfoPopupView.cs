@@ -78,15 +78,4 @@ public sealed class WaveInfoPopupView : SceneComponentBase
     }
 
     protected override void OnDisable() => _sequence?.Kill();
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_movingContainer, nameof(_movingContainer));
-        RequireAssigned(_container, nameof(_container));
-        RequireAssigned(_containerAnimator, nameof(_containerAnimator));
-        RequireAssigned(_textCanvasGroup, nameof(_textCanvasGroup));
-        RequireAssigned(_levelText, nameof(_levelText));
-        RequireAssigned(_waveText, nameof(_waveText));
-        RequireAssigned(_flightTarget, nameof(_flightTarget), sceneOnly: true);
-    }
 }

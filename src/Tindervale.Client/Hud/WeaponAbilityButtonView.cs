@@ -52,14 +52,6 @@ public sealed class WeaponAbilityButtonView : SceneComponentBase
         button.Clicked += HandleClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(button, nameof(button));
-        RequireAssigned(chargesText, nameof(chargesText));
-        RequireAssigned(chargesContainer, nameof(chargesContainer));
-        RequireAssigned(abilityIconImage, nameof(abilityIconImage));
-    }
-
     protected override void OnDestroy()
     {
         if (button.IsAlive()) button.Clicked -= HandleClicked;

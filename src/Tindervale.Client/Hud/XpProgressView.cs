@@ -48,11 +48,4 @@ public sealed class XpProgressView : SceneComponentBase
         if (arrivalFeedbackAnimator.IsAlive() && arrivalFeedbackTriggerName.Length > 0)
             arrivalFeedbackAnimator.SetTrigger(arrivalFeedbackTriggerName);
     }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(root, nameof(root));
-        RequireAssigned(progressFill, nameof(progressFill));
-        RequireAssigned(progressText, nameof(progressText));
-    }
 }

@@ -16,7 +16,7 @@ public sealed class SceneComponentBaseTests
         Log.ErrorWritten += Keep;
         try
         {
-            _object.Add<Probe>(probe => probe.ChecksTarget = true);
+            _object.Add<Banner>();
             Assert.Empty(errors);
             Scenes.Boot.Add(_object);
         }
@@ -25,7 +25,7 @@ public sealed class SceneComponentBaseTests
             Log.ErrorWritten -= Keep;
         }
 
-        Assert.Equal("Probe on 'WaveInfo': required field '_flightTarget' is not assigned.", Assert.Single(errors));
+        Assert.Equal("Banner on 'WaveInfo': required field '_target' is not assigned.", Assert.Single(errors));
 
         void Keep(LogEntry entry) => errors.Add(entry.Exception!.Message);
     }
@@ -68,10 +68,14 @@ public sealed class SceneComponentBaseTests
         Assert.False(_object.ActiveSelf);
     }
 
+    private sealed class Banner : SceneComponentBase
+    {
+        internal readonly SceneObject? _mayBeMissing = null;
+        internal SceneObject _target = null!;
+    }
+
     private sealed class Probe : SceneComponentBase
     {
-        public bool ChecksTarget { get; set; }
-
         public void RequireInScene(EngineObject? value) => RequireAssigned(value, "_flightTarget", sceneOnly: true);
 
         public IEnumerable<string> FailAll()
@@ -83,11 +87,6 @@ public sealed class SceneComponentBaseTests
             yield return MessageOf(() => RequireNotEmpty<int>(null, "x"));
             yield return MessageOf(() => RequireNotEmpty<int>([], "x"));
             yield return MessageOf(() => Require(false, "no road."));
-        }
-
-        protected override void ValidateDependencies()
-        {
-            if (ChecksTarget) RequireAssigned(null, "_flightTarget");
         }
 
         private static string MessageOf(Action check) => Record.Exception(check)!.Message;

@@ -87,17 +87,6 @@ public sealed partial class BuyGameSpeedPopupView : BaseWindow, IGameplayModalWi
         _closeButton.Clicked += HandleCloseClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_toggleScreenMode, nameof(_toggleScreenMode));
-        RequireAssigned(_buyButton1, nameof(_buyButton1));
-        RequireAssigned(_priceText1, nameof(_priceText1));
-        RequireAssigned(_buyButton2, nameof(_buyButton2));
-        RequireAssigned(_priceText2, nameof(_priceText2));
-        RequireAssigned(_adsButton, nameof(_adsButton));
-        RequireAssigned(_closeButton, nameof(_closeButton));
-    }
-
     private void HandleBuyClicked() => FiatRequested?.Invoke();
 
     private void HandleSpeedEarned() => AdsRequested?.Invoke();

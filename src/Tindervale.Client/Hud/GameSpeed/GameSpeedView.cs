@@ -70,17 +70,6 @@ public sealed class GameSpeedView : SceneComponentBase
         ApplyLook();
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_button, nameof(_button));
-        RequireAssigned(_text, nameof(_text));
-        RequireAssigned(_lockImageGo, nameof(_lockImageGo));
-        RequireAssigned(_glareGo, nameof(_glareGo));
-        RequireAssigned(_arrowModeContainer, nameof(_arrowModeContainer));
-        RequireAssigned(_buttonImage, nameof(_buttonImage));
-        RequireAssigned(_lockDescriprion, nameof(_lockDescriprion));
-    }
-
     private async Task ShowLockDescriptionAsync()
     {
         var end = _showLockDescriptionCts.Begin(DestroyToken);

@@ -121,19 +121,6 @@ public sealed partial class MaxMergeScreenView : BaseWindow, IGameplayModalWindo
         closeButton.Clicked -= HandleCloseClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(launchStartTransform, nameof(launchStartTransform));
-        RequireAssigned(oldWeaponImage, nameof(oldWeaponImage));
-        RequireAssigned(upgradedWeaponImage, nameof(upgradedWeaponImage));
-        RequireAssigned(abilityInfoRoot, nameof(abilityInfoRoot));
-        RequireAssigned(abilityInfoCanvasGroup, nameof(abilityInfoCanvasGroup));
-        RequireAssigned(abilityIconImage, nameof(abilityIconImage));
-        RequireAssigned(abilityDescriptionText, nameof(abilityDescriptionText));
-        RequireAssigned(closeButton, nameof(closeButton));
-        RequireAssigned(animationEventRelay, nameof(animationEventRelay));
-    }
-
     private void ResetCloseState() => closeButton.Interactable = _canClose = false;
 
     private void HandleAnimationCallbackInvoked(int callbackId)

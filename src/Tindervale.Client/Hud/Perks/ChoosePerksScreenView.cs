@@ -120,14 +120,6 @@ public sealed partial class ChoosePerksScreenView : BaseWindow, IGameplayModalWi
         return true;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_animator, nameof(_animator));
-        RequireAssigned(_contentRoot, nameof(_contentRoot));
-        RequireAssigned(_titleText, nameof(_titleText));
-        RequireAssigned(_cardTemplate, nameof(_cardTemplate));
-    }
-
     protected override Task OnCloseAsync(WindowCloseRequest closeRequest, CancellationToken cancellationToken)
     {
         _shownChoice = null;

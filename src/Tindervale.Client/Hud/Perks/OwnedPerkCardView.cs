@@ -29,15 +29,6 @@ public sealed partial class OwnedPerkCardView : SceneComponentBase
         _selectionCountText.Text = Math.Max(0, data.selectionCount).ToString();
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_perkIconImage, nameof(_perkIconImage));
-        RequireAssigned(_weaponIconImage, nameof(_weaponIconImage));
-        RequireAssigned(_weaponPerkIconImage, nameof(_weaponPerkIconImage));
-        RequireAssigned(_descriptionText, nameof(_descriptionText));
-        RequireAssigned(_selectionCountText, nameof(_selectionCountText));
-    }
-
     private void ShowIcons(OwnedPerkCardData data, PerkDatabaseSO perkDatabase, WeaponVisualCatalog weaponVisualCatalog)
     {
         var isWeaponPerk = !string.IsNullOrWhiteSpace(data.weaponId);

@@ -87,19 +87,6 @@ public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWin
 
     public void SetAdSkipTicketAvailable(bool hasAdSkipTicket) => _upgradeAdsButton.SetTicketMode(hasAdSkipTicket);
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_contentRoot, nameof(_contentRoot));
-        RequireAssigned(_backdropButton, nameof(_backdropButton));
-        RequireAssigned(_panelRoot, nameof(_panelRoot));
-        RequireAssigned(_titleText, nameof(_titleText));
-        RequireAssigned(_summaryText, nameof(_summaryText));
-        RequireAssigned(_closeButton, nameof(_closeButton));
-        RequireAssigned(_upgradeAdsButton, nameof(_upgradeAdsButton));
-        RequireAssigned(_cardTemplate, nameof(_cardTemplate));
-        RequireAssigned(_cardsRoot, nameof(_cardsRoot));
-    }
-
     protected override Task OnCloseAsync(WindowCloseRequest closeRequest, CancellationToken cancellationToken)
     {
         _contentRoot.SetActive(false);

@@ -78,25 +78,8 @@ public sealed partial class PerkChoiceCardView : SceneComponentBase
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(_animator, nameof(_animator));
-        RequireAssigned(_button, nameof(_button));
         RequireAssigned(_perkDatabase, nameof(_perkDatabase));
         RequireAssigned(_weaponVisualCatalog, nameof(_weaponVisualCatalog));
-        RequireAssigned(_perkIconImage, nameof(_perkIconImage));
-        RequireAssigned(_weaponLayoutRoot, nameof(_weaponLayoutRoot));
-        RequireAssigned(_weaponIconImage, nameof(_weaponIconImage));
-        RequireAssigned(_weaponShapeIconImage, nameof(_weaponShapeIconImage));
-        RequireAssigned(_weaponStatIconImage, nameof(_weaponStatIconImage));
-        RequireAssigned(_titleText, nameof(_titleText));
-        RequireAssigned(_incrementText, nameof(_incrementText));
-        RequireAssigned(_currentValueText, nameof(_currentValueText));
-        RequireAssigned(_rarityStarsRoot, nameof(_rarityStarsRoot));
-        RequireAssigned(_rarityStar1Image, nameof(_rarityStar1Image));
-        RequireAssigned(_rarityStar2Image, nameof(_rarityStar2Image));
-        RequireAssigned(_rarityStar3Image, nameof(_rarityStar3Image));
-        RequireAssigned(_damageTypeBack, nameof(_damageTypeBack));
-        RequireAssigned(_damageTypeIcon, nameof(_damageTypeIcon));
-        RequireAssigned(_cardDamageTypeBack, nameof(_cardDamageTypeBack));
     }
 
     private void ShowIcons(PerkChoiceEntryData data)

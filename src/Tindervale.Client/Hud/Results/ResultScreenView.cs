@@ -125,21 +125,11 @@ public sealed partial class ResultScreenView : BaseWindow, IGameplayModalWindow
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(winContent, nameof(winContent));
-        RequireAssigned(loseContent, nameof(loseContent));
-        RequireAssigned(loseTextParamsManager, nameof(loseTextParamsManager));
-        RequireAssigned(claimX2Button, nameof(claimX2Button));
-        RequireAssigned(claimButton, nameof(claimButton));
-        RequireAssigned(rewardPanelView, nameof(rewardPanelView));
-        RequireAssigned(_homeBaseButton, nameof(_homeBaseButton));
-        RequireAssigned(_adsClaimButton, nameof(_adsClaimButton));
-        RequireAssigned(_backRewardPanelImage, nameof(_backRewardPanelImage));
         RequireNotNull(_backsRewardPanelByLoseWin, nameof(_backsRewardPanelByLoseWin));
         Require(_backsRewardPanelByLoseWin.ContainsKey(false), "_backsRewardPanelByLoseWin must contain win sprite.");
         Require(_backsRewardPanelByLoseWin.ContainsKey(true), "_backsRewardPanelByLoseWin must contain lose sprite.");
         RequireAssigned(_backsRewardPanelByLoseWin[false], "_backsRewardPanelByLoseWin[false]");
         RequireAssigned(_backsRewardPanelByLoseWin[true], "_backsRewardPanelByLoseWin[true]");
-        RequireAssigned(_rewardText, nameof(_rewardText));
     }
 
     // Buttons keep a handler once, however often they are bound.

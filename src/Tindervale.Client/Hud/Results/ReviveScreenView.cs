@@ -59,15 +59,6 @@ public sealed partial class ReviveScreenView : BaseWindow, IGameplayModalWindow
 
     public void ResetView() => Hide();
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_reviveContent, nameof(_reviveContent));
-        RequireAssigned(_reviveTitleText, nameof(_reviveTitleText));
-        RequireAssigned(_reviveDescriptionText, nameof(_reviveDescriptionText));
-        RequireAssigned(_reviveAgreeAdsButton, nameof(_reviveAgreeAdsButton));
-        RequireAssigned(_reviveCancelButton, nameof(_reviveCancelButton));
-    }
-
     protected override Task OnCloseAsync(WindowCloseRequest closeRequest, CancellationToken cancellationToken)
     {
         _reviveContent.SetActive(false);

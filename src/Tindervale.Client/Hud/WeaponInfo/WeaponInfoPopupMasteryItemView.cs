@@ -68,13 +68,9 @@ public sealed partial class WeaponInfoPopupMasteryItemView : SceneComponentBase
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(_lockImage, nameof(_lockImage));
-        RequireAssigned(_levelText, nameof(_levelText));
-        RequireAssigned(_descriptionText, nameof(_descriptionText));
         RequireNotEmpty(_stateToggles, nameof(_stateToggles));
         Require(_stateToggles.Length == 3, "required field '_stateToggles' must contain one toggle for each mastery state.");
         for (var i = 0; i < _stateToggles.Length; i++) RequireAssigned(_stateToggles[i], $"{nameof(_stateToggles)}[{i}]");
-        RequireAssigned(_animator, nameof(_animator));
     }
 
     private void ShowDataLook() => Show(_isLocked ? StateType.Locked : _isPurchased ? StateType.Bough : StateType.NotBough);

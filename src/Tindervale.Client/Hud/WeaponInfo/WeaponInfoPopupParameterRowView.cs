@@ -54,14 +54,6 @@ public sealed partial class WeaponInfoPopupParameterRowView : SceneComponentBase
         _animator.SetTrigger(LevelUpTrigger);
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_valueText, nameof(_valueText));
-        RequireAssigned(_nextLevelDeltaText, nameof(_nextLevelDeltaText));
-        RequireAssigned(_animator, nameof(_animator));
-        RequireAssigned(_animationEventRelay, nameof(_animationEventRelay));
-    }
-
     protected override void OnEnable() => _animationEventRelay.OnCallbackInvoked += HandleAnimationCallback;
 
     protected override void OnDisable() => _animationEventRelay.OnCallbackInvoked -= HandleAnimationCallback;

@@ -130,20 +130,6 @@ public sealed partial class WeaponInfoPopupView : BaseWindow, IGameplayModalWind
         StopMasteryUnlockAnimation();
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(rootObject, nameof(rootObject));
-        RequireAssigned(interactionCanvasGroup, nameof(interactionCanvasGroup));
-        RequireAssigned(overlayCloseButton, nameof(overlayCloseButton));
-        RequireAssigned(iconImage, nameof(iconImage));
-        RequireAssigned(shapeImage, nameof(shapeImage));
-        RequireAssigned(weaponNameText, nameof(weaponNameText));
-        RequireAssigned(levelText, nameof(levelText));
-        RequireAssigned(descriptionText, nameof(descriptionText));
-        RequireAssigned(parameterRowsRoot, nameof(parameterRowsRoot));
-        RequireAssigned(upgradeControlsRootObject, nameof(upgradeControlsRootObject));
-    }
-
     protected override Task OnCloseAsync(WindowCloseRequest closeRequest, CancellationToken cancellationToken)
     {
         HideVisuals();

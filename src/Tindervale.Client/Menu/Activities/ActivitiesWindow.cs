@@ -26,13 +26,6 @@ public sealed class ActivitiesWindow : BaseWindow
         _backButton.Clicked += Close;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_viewTemplate, nameof(_viewTemplate));
-        RequireAssigned(_content, nameof(_content));
-        RequireAssigned(_backButton, nameof(_backButton));
-    }
-
     protected override void OnDestroy()
     {
         if (_backButton.IsAlive()) _backButton.Clicked -= Close;

@@ -46,15 +46,6 @@ public class ActivityButtonView : SceneComponentBase
         _button.Clicked += HandleClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_activeBackground, nameof(_activeBackground));
-        RequireAssigned(_unactiveBackground, nameof(_unactiveBackground));
-        RequireAssigned(_nameText, nameof(_nameText));
-        RequireAssigned(_button, nameof(_button));
-        RequireAssigned(_marker, nameof(_marker));
-    }
-
     protected override void OnDestroy()
     {
         if (_button.IsAlive()) _button.Clicked -= HandleClicked;

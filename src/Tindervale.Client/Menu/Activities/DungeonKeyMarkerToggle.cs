@@ -27,11 +27,7 @@ public sealed class DungeonKeyMarkerToggle : SceneComponentBase
         && GameConstants.CurrencyIds.DungeonKeys.Any(key => _playerMetaSaveData.Wallet.GetCurrency(key) > 0)
         && _activityManager.ActivityControllers.Any(activity => activity.IsAvailable());
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(targetObject, nameof(targetObject));
-        Require(targetObject != Object, "targetObject must be another object.");
-    }
+    protected override void ValidateDependencies() => Require(targetObject != Object, "targetObject must be another object.");
 
     protected override void OnEnable()
     {

@@ -61,18 +61,6 @@ public sealed class DungeonsButtonView : ActivityButtonView
         }
     }
 
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_levelText, nameof(_levelText));
-        RequireAssigned(_rewardTitleText, nameof(_rewardTitleText));
-        RequireAssigned(_keyCountText, nameof(_keyCountText));
-        RequireAssigned(_currencyPriceRoot, nameof(_currencyPriceRoot));
-        RequireAssigned(_currencyPricePreviewImage, nameof(_currencyPricePreviewImage));
-        RequireAssigned(_rewardsContainer, nameof(_rewardsContainer));
-        RequireAssigned(_lockedOverlay, nameof(_lockedOverlay));
-    }
-
     private static RectTransform Build()
     {
         var tile = Framed(

@@ -136,26 +136,6 @@ public sealed partial class PreDungeonView : BaseWindow
         _justTakeAdsButton.RewardedSuccess += HandleJustTakeAdsRewarded;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_closeButton, nameof(_closeButton));
-        RequireAssigned(_backgroundTapButton, nameof(_backgroundTapButton));
-        RequireAssigned(_titleText, nameof(_titleText));
-        RequireAssigned(_levelText, nameof(_levelText));
-        RequireAssigned(_activityBackPreviewImage, nameof(_activityBackPreviewImage));
-        RequireAssigned(_subActivityBackImage, nameof(_subActivityBackImage));
-        RequireAssigned(_backgroundImage, nameof(_backgroundImage));
-        RequireAssigned(_rewardParent, nameof(_rewardParent));
-        RequireAssigned(_currencyPricePreviewImage, nameof(_currencyPricePreviewImage));
-        RequireAssigned(_keyCountText, nameof(_keyCountText));
-        RequireAssigned(_tryNextCurrencyButton, nameof(_tryNextCurrencyButton));
-        RequireAssigned(_justTakeCurrencyButton, nameof(_justTakeCurrencyButton));
-        RequireAssigned(_tryNextAdsButton, nameof(_tryNextAdsButton));
-        RequireAssigned(_justTakeAdsButton, nameof(_justTakeAdsButton));
-        RequireAssigned(_unavailableLevelButton, nameof(_unavailableLevelButton));
-        RequireAssigned(_completeLevelText, nameof(_completeLevelText));
-    }
-
     protected override void OnDestroy()
     {
         if (_closeButton.IsAlive()) _closeButton.Clicked -= HandleCloseClicked;

@@ -82,29 +82,6 @@ public sealed partial class AutoGrindPopupView : BaseWindow
         _adsButton.Initialize(RewardedAdPlacements.AutoGrind);
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_miningTabButton, nameof(_miningTabButton));
-        RequireAssigned(_instantTabButton, nameof(_instantTabButton));
-        RequireAssigned(_tabToggle, nameof(_tabToggle));
-        RequireAssigned(_miningMarker, nameof(_miningMarker));
-        RequireAssigned(_instantMarker, nameof(_instantMarker));
-        RequireAssigned(_closeButton, nameof(_closeButton));
-        RequireAssigned(_autoGrindDescriptionText, nameof(_autoGrindDescriptionText));
-        RequireAssigned(_miningTimeText, nameof(_miningTimeText));
-        RequireAssigned(_softMiningPerHourText, nameof(_softMiningPerHourText));
-        RequireAssigned(_claimButton, nameof(_claimButton));
-        RequireAssigned(_claimTimerContainer, nameof(_claimTimerContainer));
-        RequireAssigned(_claimTimerText, nameof(_claimTimerText));
-        RequireAssigned(_adsButton, nameof(_adsButton));
-        RequireAssigned(_adsAvailableText, nameof(_adsAvailableText));
-        RequireAssigned(_energyButton, nameof(_energyButton));
-        RequireAssigned(_energyAvailableText, nameof(_energyAvailableText));
-        RequireAssigned(_rewardPanel, nameof(_rewardPanel));
-        RequireAssigned(_rewardStateRoot, nameof(_rewardStateRoot));
-        RequireAssigned(_emptyStateRoot, nameof(_emptyStateRoot));
-    }
-
     protected override void OnDestroy()
     {
         if (_miningTabButton.IsAlive()) _miningTabButton.Clicked -= HandleMiningTabClicked;

@@ -65,10 +65,5 @@ public sealed partial class BattlePassLineView : SceneComponentBase
         if (_rewardViews is not { Length: TrackCount })
             throw new UnassignedFieldException($"{nameof(_rewardViews)} must contain Free, Plus and Elite views.");
         for (var i = 0; i < TrackCount; i++) RequireAssigned(_rewardViews[i], $"{nameof(_rewardViews)}[{i}]");
-        RequireAssigned(_greenLineBefore, nameof(_greenLineBefore));
-        RequireAssigned(_greenLevelContainer, nameof(_greenLevelContainer));
-        RequireAssigned(_greenLineAfter, nameof(_greenLineAfter));
-        RequireAssigned(_levelText, nameof(_levelText));
-        RequireAssigned(_fade, nameof(_fade));
     }
 }

@@ -66,8 +66,6 @@ public sealed class BattlePassLongOfferView : BaseWindow
         _noThanksButton.Clicked += HandleNoThanksClicked;
     }
 
-    protected override void ValidateDependencies() => RequireAssigned(_noThanksButton, nameof(_noThanksButton));
-
     private static RectTransform Build()
     {
         var autoScroll = ContentJson.Read<TrackAutoScroll>("data/battle-pass-offer-scroll.json");

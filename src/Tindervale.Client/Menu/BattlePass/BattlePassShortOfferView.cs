@@ -74,14 +74,6 @@ public sealed class BattlePassShortOfferView : BaseWindow, IListSource
         _noThanksButton.Clicked += HandleNoThanksClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_plusEliteToggle, nameof(_plusEliteToggle));
-        RequireAssigned(_buyButton, nameof(_buyButton));
-        RequireAssigned(_noThanksButton, nameof(_noThanksButton));
-        RequireAssigned(_itemScroller, nameof(_itemScroller));
-    }
-
     private static RectTransform Build() =>
         Popup("BattlePassShortOffer", out BattlePassShortOfferView view).With<BattlePassShortOfferPresenterBinding>().Holds(
             Offer(

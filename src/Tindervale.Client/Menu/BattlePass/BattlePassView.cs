@@ -98,22 +98,6 @@ public sealed partial class BattlePassView : BaseWindow, IListSource
         _elitePurchaseButton.Button.Clicked += HandleEliteClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_scroller, nameof(_scroller));
-        RequireAssigned(_backButton, nameof(_backButton));
-        RequireAssigned(_infoButton, nameof(_infoButton));
-        RequireAssigned(_claimAllButton, nameof(_claimAllButton));
-        RequireAssigned(_plusPurchaseButton, nameof(_plusPurchaseButton));
-        RequireAssigned(_elitePurchaseButton, nameof(_elitePurchaseButton));
-        RequireAssigned(_plusHeaderToggle, nameof(_plusHeaderToggle));
-        RequireAssigned(_eliteHeaderToggle, nameof(_eliteHeaderToggle));
-        RequireAssigned(_levelText, nameof(_levelText));
-        RequireAssigned(_progressLevelText, nameof(_progressLevelText));
-        RequireAssigned(_progressText, nameof(_progressText));
-        RequireAssigned(_progressFill, nameof(_progressFill));
-    }
-
     private void RenderProgress(BattlePassProgress progress)
     {
         _levelText.Text = $"Lv.{progress.Level}";

@@ -67,16 +67,6 @@ public sealed partial class BattlePassWrapperView : SceneComponentBase, IPointer
 
     protected override void OnDisable() => _lockHiding.Cancel();
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_checkBox, nameof(_checkBox));
-        RequireAssigned(_lock, nameof(_lock));
-        RequireAssigned(_claimButton, nameof(_claimButton));
-        RequireAssigned(_shineVfx, nameof(_shineVfx));
-        RequireAssigned(_rewardVfx, nameof(_rewardVfx));
-        RequireAssigned(_animator, nameof(_animator));
-    }
-
     private void ShowReward(Reward? reward, IRewardVisuals rewardVisualService)
     {
         if (_rewardVisual.IsAlive()) Lifetime.Destroy(_rewardVisual);

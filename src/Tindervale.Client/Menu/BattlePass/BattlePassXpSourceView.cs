@@ -38,13 +38,7 @@ public sealed class BattlePassXpSourceView : BaseWindow
         _okButton.Clicked += HandleCloseClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_config, nameof(_config));
-        RequireAssigned(_closeButton, nameof(_closeButton));
-        RequireAssigned(_okButton, nameof(_okButton));
-        RequireAssigned(_contentContainer, nameof(_contentContainer));
-    }
+    protected override void ValidateDependencies() => RequireAssigned(_config, nameof(_config));
 
     private static RectTransform Build() =>
         Popup("BattlePassXpSources", out BattlePassXpSourceView view).With<BattlePassXpSourceBinding>().Holds(

@@ -74,12 +74,6 @@ public sealed partial class TrackView : SceneComponentBase, IListSource
         _buyButton.Button.Clicked += HandleBuyClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_rewardRows, nameof(_rewardRows));
-        RequireAssigned(_buyButton, nameof(_buyButton));
-    }
-
     private void HandleAutoScrollEnded()
     {
         // A list that the player has taken over stays in his hand.

@@ -79,15 +79,6 @@ public abstract class CampButton : SceneComponentBase
         GameLocalization.LanguageChanged += HandleLanguageChanged;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_button, nameof(_button));
-        RequireAssigned(_fadeContainer, nameof(_fadeContainer));
-        RequireAssigned(_lock, nameof(_lock));
-        RequireAssigned(_greenMarker, nameof(_greenMarker));
-        RequireAssigned(_text, nameof(_text));
-    }
-
     protected override void OnDestroy()
     {
         if (_button.IsAlive()) _button.Clicked -= HandleButtonClicked;

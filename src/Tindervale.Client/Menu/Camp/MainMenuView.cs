@@ -78,23 +78,9 @@ public sealed partial class MainMenuView : BaseWindow, IMainMenuView
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(_playButton, nameof(_playButton));
-        RequireAssigned(_dungeonButton, nameof(_dungeonButton));
-        RequireAssigned(_battlePassButton, nameof(_battlePassButton));
-        RequireAssigned(_dailyQuestBar, nameof(_dailyQuestBar));
-        RequireAssigned(_dailyQuestButton, nameof(_dailyQuestButton));
-        RequireAssigned(_autoGrindButton, nameof(_autoGrindButton));
-        RequireAssigned(_chapterPrefabParent, nameof(_chapterPrefabParent));
         RequireNotNull(_chapterPrefabs, nameof(_chapterPrefabs));
-        RequireAssigned(_backgroundImage, nameof(_backgroundImage));
         RequireNotNull(_backgroundSprites, nameof(_backgroundSprites));
-        RequireAssigned(_chapterText, nameof(_chapterText));
-        RequireAssigned(_waveText, nameof(_waveText));
-        RequireAssigned(_levelDatabase, nameof(_levelDatabase));
-        RequireAssigned(_requireEnergyText, nameof(_requireEnergyText));
-        RequireAssigned(_waveRewardsBar, nameof(_waveRewardsBar));
         RequireNotNull(_offerButtons, nameof(_offerButtons));
-        RequireAssigned(_banLevelEffectsUi, nameof(_banLevelEffectsUi));
     }
 
     private void HandlePlayClicked()

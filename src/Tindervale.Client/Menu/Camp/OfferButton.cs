@@ -23,7 +23,6 @@ public class OfferButton : SceneComponentBase
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(_button, nameof(_button));
         HasOfferId();
     }
 

@@ -78,16 +78,6 @@ public sealed partial class WaveRewardItem : SceneComponentBase
     {
         RequireNotNull(_textColors, nameof(_textColors));
         Require(_buttonPreviewSprites is { Length: >= 2 }, "_buttonPreviewSprites must contain Silver and Gold sprites.");
-        RequireAssigned(_button, nameof(_button));
-        RequireAssigned(_buttonPreviewImage, nameof(_buttonPreviewImage));
-        RequireAssigned(_shadowButtonPreviewImage, nameof(_shadowButtonPreviewImage));
-        RequireAssigned(_mainAnimator, nameof(_mainAnimator));
-        RequireAssigned(_lableAnimator, nameof(_lableAnimator));
-        RequireAssigned(_previewRewardImageAdapter, nameof(_previewRewardImageAdapter));
-        RequireAssigned(_check, nameof(_check));
-        RequireAssigned(_marker, nameof(_marker));
-        RequireAssigned(_waveNumberText, nameof(_waveNumberText));
-        RequireAssigned(_vaweText, nameof(_vaweText));
     }
 
     private static bool HasGoldRewardType(WaveRewardConfigData? reward) =>

@@ -81,12 +81,6 @@ public sealed partial class WaveRewardsBar : SceneComponentBase
         if (_claimRewardButtonComponent is not null) _claimRewardButtonComponent.Clicked += HandleClaimAllClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_prefab, nameof(_prefab));
-        RequireAssigned(_parent, nameof(_parent));
-    }
-
     protected override void OnDestroy()
     {
         if (_claimRewardButtonComponent.IsAlive()) _claimRewardButtonComponent.Clicked -= HandleClaimAllClicked;

@@ -31,8 +31,6 @@ public sealed class CollectionDivider : SceneComponentBase
 
     protected override void OnDisable() => TermTable.Changed -= ShowText;
 
-    protected override void ValidateDependencies() => RequireAssigned(_text, nameof(_text));
-
     private void ShowText()
     {
         var name = GameLocalization.GetText(_isFound ? LocalizationKeys.Common.FOUND_PP : LocalizationKeys.Common.NOT_FOUND_PP);

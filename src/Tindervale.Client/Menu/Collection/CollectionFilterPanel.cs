@@ -40,12 +40,7 @@ public sealed class CollectionFilterPanel : SceneComponentBase
         ShowSelected();
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_withoutFilterButton, nameof(_withoutFilterButton));
-        RequireAssigned(_withoutBackgrounds, nameof(_withoutBackgrounds));
-        RequireNotNull(_buttonsFilter, nameof(_buttonsFilter));
-    }
+    protected override void ValidateDependencies() => RequireNotNull(_buttonsFilter, nameof(_buttonsFilter));
 
     private void Select(int filter)
     {

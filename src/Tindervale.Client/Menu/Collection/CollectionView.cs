@@ -56,17 +56,6 @@ public sealed partial class CollectionView : BaseWindow
         if (_filterPanel.IsAlive()) _filterPanel.FilterChanged += HandleFilterChanged;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_cardTemplate, nameof(_cardTemplate));
-        RequireAssigned(_foundDivider, nameof(_foundDivider));
-        RequireAssigned(_notFoundDivider, nameof(_notFoundDivider));
-        RequireAssigned(_foundParent, nameof(_foundParent));
-        RequireAssigned(_notFoundParent, nameof(_notFoundParent));
-        RequireAssigned(_scrollRect, nameof(_scrollRect));
-        RequireAssigned(_weaponVisualCatalog, nameof(_weaponVisualCatalog));
-    }
-
     private void HandleCardClicked(WeaponCardView view)
     {
         if (view.CurrentState.ShowNewMarker) view.HideNewMarker();

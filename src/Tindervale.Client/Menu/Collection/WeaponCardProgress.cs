@@ -29,11 +29,4 @@ public sealed class WeaponCardProgress : SceneComponentBase
         _skillImage?.SetActive(!state.CanUpgrade);
         _arrowImage?.SetActive(state.CanUpgrade);
     }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_imageProgressBar, nameof(_imageProgressBar));
-        RequireAssigned(_progressText, nameof(_progressText));
-        RequireAssigned(_colorToggle, nameof(_colorToggle));
-    }
 }

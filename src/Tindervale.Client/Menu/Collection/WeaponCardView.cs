@@ -78,23 +78,8 @@ public sealed partial class WeaponCardView : SceneComponentBase, IPointerClick
         _button.Clicked += HandleClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_activeModeToggle, nameof(_activeModeToggle));
-        RequireAssigned(_previewImage, nameof(_previewImage));
-        RequireAssigned(_previewSize, nameof(_previewSize));
-        RequireAssigned(_weaponNameText, nameof(_weaponNameText));
-        RequireAssigned(_weaponLevelText, nameof(_weaponLevelText));
-        RequireAssigned(_closedStateText, nameof(_closedStateText));
-        RequireAssigned(_animator, nameof(_animator));
-        RequireAssigned(_weaponCardProgress, nameof(_weaponCardProgress));
-        RequireAssigned(_button, nameof(_button));
-        RequireAssigned(_backDamageType, nameof(_backDamageType));
-        RequireAssigned(_iconDamageType, nameof(_iconDamageType));
+    protected override void ValidateDependencies() =>
         RequireNotNull(_backgroundsByWeaponDamageType, nameof(_backgroundsByWeaponDamageType));
-        RequireAssigned(_cardDamageTypeBackground, nameof(_cardDamageTypeBackground));
-        RequireAssigned(_newMarker, nameof(_newMarker));
-    }
 
     private void ShowName(string key)
     {

@@ -60,18 +60,7 @@ public sealed partial class EnergyRefillView : BaseWindow
         _plusRewardCountText.Text = Amounts.Times(PlusCurrencyAmount);
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireNotNull(_values, nameof(_values));
-        RequireAssigned(_closeButton, nameof(_closeButton));
-        RequireAssigned(_adsButton, nameof(_adsButton));
-        RequireAssigned(_priceButton, nameof(_priceButton));
-        RequireAssigned(_usualRewardCountText, nameof(_usualRewardCountText));
-        RequireAssigned(_plusRewardCountText, nameof(_plusRewardCountText));
-        RequireAssigned(_fullEnergyPackBanner, nameof(_fullEnergyPackBanner));
-        RequireAssigned(_fullEnergyPackButton, nameof(_fullEnergyPackButton));
-        RequireAssigned(_fullEnergyPackRewardRoot, nameof(_fullEnergyPackRewardRoot));
-    }
+    protected override void ValidateDependencies() => RequireNotNull(_values, nameof(_values));
 
     protected override void OnDestroy()
     {

@@ -38,13 +38,5 @@ public sealed partial class GeneralPassView : SceneComponentBase
         _button.Clicked += HandleClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_rewardSlot1, nameof(_rewardSlot1));
-        RequireAssigned(_rewardSlot2, nameof(_rewardSlot2));
-        RequireAssigned(_rewardSlot3, nameof(_rewardSlot3));
-        RequireAssigned(_button, nameof(_button));
-    }
-
     private void HandleClicked() => PurchaseRequested?.Invoke();
 }

@@ -140,26 +140,6 @@ public sealed partial class MetaShopProductView : SceneComponentBase, IPointerCl
         _fiatButton.Clicked += HandleFiatClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_rewardSlot, nameof(_rewardSlot));
-        RequireAssigned(_backImage, nameof(_backImage));
-        RequireAssigned(_glowImage, nameof(_glowImage));
-        RequireAssigned(_greenMarker, nameof(_greenMarker));
-        RequireAssigned(_firstPurchaseBonusBadge, nameof(_firstPurchaseBonusBadge));
-        RequireAssigned(_firstPurchaseBonusSaleBadge, nameof(_firstPurchaseBonusSaleBadge));
-        RequireAssigned(_firstPurchaseBonusBaseAmountText, nameof(_firstPurchaseBonusBaseAmountText));
-        RequireAssigned(_freeButtonContainer, nameof(_freeButtonContainer));
-        RequireAssigned(_freeButton, nameof(_freeButton));
-        RequireAssigned(_adsButtonContainer, nameof(_adsButtonContainer));
-        RequireAssigned(_adsButton, nameof(_adsButton));
-        RequireAssigned(_adsRemainCountText, nameof(_adsRemainCountText));
-        RequireAssigned(_exchangeButtonContainer, nameof(_exchangeButtonContainer));
-        RequireAssigned(_rewardSlotExchangeButton, nameof(_rewardSlotExchangeButton));
-        RequireAssigned(_fiatButtonContainer, nameof(_fiatButtonContainer));
-        RequireAssigned(_fiatButton, nameof(_fiatButton));
-    }
-
     private void ShowReward(MetaShopItemPresentationData item, IRewardVisuals? rewardVisuals)
     {
         _rewardSlot.SetReward(item.DisplayReward, rewardVisuals, isInteractable: false);

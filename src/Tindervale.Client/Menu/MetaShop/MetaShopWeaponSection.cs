@@ -57,12 +57,6 @@ public sealed class MetaShopWeaponSection : SceneComponentBase
         Frames.Every(1, firstAtOnce: true, UpdateTime, DestroyToken);
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_capAdsButton, nameof(_capAdsButton));
-        RequireAssigned(_clockContainerView, nameof(_clockContainerView));
-    }
-
     protected override void OnDestroy()
     {
         if (_capAdsButton.IsAlive()) _capAdsButton.RewardedSuccess -= HandleRerollRewarded;

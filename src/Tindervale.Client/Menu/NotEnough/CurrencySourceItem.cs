@@ -38,12 +38,6 @@ public sealed class CurrencySourceItem : SceneComponentBase
         _caption.Render($"Camp/SOURCE_{SourceType.ToString().ToUpperInvariant()}", levelToWin);
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_picture, nameof(_picture));
-        RequireAssigned(_caption, nameof(_caption));
-    }
-
     private static RectTransform Build(CurrencySourceType type) =>
         ListRow(Icon(PictureOf(type), 132f).Gives(out Image picture), PlaceCaption.Build(out var caption))
         .Tall(190f).With<CurrencySourceItem>(item => (item._currencySourceType, item._picture, item._caption) = (type, picture, caption));

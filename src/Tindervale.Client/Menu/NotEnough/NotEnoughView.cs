@@ -54,17 +54,7 @@ public sealed class NotEnoughView : BaseWindow
         _yesButton.Clicked += HandleYesClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireNotNull(_sourceTemplatesByCurrency, nameof(_sourceTemplatesByCurrency));
-        RequireAssigned(_mainCurrencyImageAdapter, nameof(_mainCurrencyImageAdapter));
-        RequireAssigned(_contentItem, nameof(_contentItem));
-        RequireAssigned(_noButton, nameof(_noButton));
-        RequireAssigned(_yesButton, nameof(_yesButton));
-        RequireAssigned(_gotItButton, nameof(_gotItButton));
-        RequireAssigned(_uiForceRebuilder, nameof(_uiForceRebuilder));
-        RequireAssigned(_closeButton, nameof(_closeButton));
-    }
+    protected override void ValidateDependencies() => RequireNotNull(_sourceTemplatesByCurrency, nameof(_sourceTemplatesByCurrency));
 
     protected override void OnDestroy()
     {

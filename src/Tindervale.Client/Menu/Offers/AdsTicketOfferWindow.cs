@@ -53,7 +53,6 @@ public sealed class AdsTicketOfferWindow : BaseOfferPopupView, IGameplayModalWin
     protected override void ValidateDependencies()
     {
         base.ValidateDependencies();
-        RequireAssigned(_noThanksButton, nameof(_noThanksButton));
         if (_productViews.Count == 0) Object.FindAll(_productViews, inactive: true);
         RequireNotEmpty(_productViews, nameof(_productViews));
         for (var i = 0; i < _productViews.Count; i++)

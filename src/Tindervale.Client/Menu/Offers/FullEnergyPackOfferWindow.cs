@@ -33,14 +33,6 @@ public sealed class FullEnergyPackOfferWindow : BaseOfferPopupView
         DeclineWith(_closeButton);
     }
 
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_purchaseButton, nameof(_purchaseButton));
-        RequireAssigned(_closeButton, nameof(_closeButton));
-        RequireAssigned(_rewardRoot, nameof(_rewardRoot));
-    }
-
     private static RectTransform Build() =>
         Popup("FullEnergyPackOffer", out FullEnergyPackOfferWindow view).With<FullEnergyPackOfferPresenterBinding>().Holds(
             Offer(

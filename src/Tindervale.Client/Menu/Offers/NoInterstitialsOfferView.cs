@@ -48,16 +48,6 @@ public sealed class NoInterstitialsOfferView : BaseOfferPopupView, IGameplayModa
         _bonusBuyButton.Clicked += HandleBonusClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_backgroundButton, nameof(_backgroundButton));
-        RequireAssigned(_closeButton, nameof(_closeButton));
-        RequireAssigned(_noThanksButton, nameof(_noThanksButton));
-        RequireAssigned(_basicBuyButton, nameof(_basicBuyButton));
-        RequireAssigned(_bonusBuyButton, nameof(_bonusBuyButton));
-    }
-
     private static RectTransform Build() =>
         Popup("NoInterstitialsOffer", out NoInterstitialsOfferView view).With<NoInterstitialsOfferPresenterBinding>().Holds(
             Element("Background").Fill().CatchesPointer().With(out Button _).Gives(out view._backgroundButton),

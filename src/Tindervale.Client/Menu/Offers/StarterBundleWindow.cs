@@ -46,14 +46,6 @@ public sealed class StarterBundleWindow : BaseOfferPopupView
         DeclineWith(_noThanksButton);
     }
 
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_rewardsParent, nameof(_rewardsParent));
-        RequireAssigned(_discountText, nameof(_discountText));
-        RequireAssigned(_buyButton, nameof(_buyButton));
-    }
-
     private static RectTransform Build() =>
         Popup("StarterBundle", out StarterBundleWindow view).With<StarterBundlePresenterBinding>().Holds(
             Offer(

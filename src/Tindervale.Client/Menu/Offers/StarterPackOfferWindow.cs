@@ -42,8 +42,6 @@ public sealed class StarterPackOfferWindow : BaseOfferPopupView
     protected override void ValidateDependencies()
     {
         base.ValidateDependencies();
-        RequireAssigned(_backgroundButton, nameof(_backgroundButton));
-        RequireAssigned(_subHeaderText, nameof(_subHeaderText));
         if (!_generalPassView.IsAlive()) _generalPassView = Object.Find<GeneralPassView>(inactive: true);
         RequireAssigned(_generalPassView, nameof(_generalPassView));
     }

@@ -39,17 +39,6 @@ public sealed class TalentProgressionOfferWindow : BaseOfferPopupView
         DeclineWith(_noThanksButton);
     }
 
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_noThanksButton, nameof(_noThanksButton));
-        RequireAssigned(_priceButton, nameof(_priceButton));
-        RequireAssigned(_softReward, nameof(_softReward));
-        RequireAssigned(_medalReward, nameof(_medalReward));
-        RequireAssigned(_discountText, nameof(_discountText));
-        RequireAssigned(_clock, nameof(_clock));
-    }
-
     private static RectTransform Build() =>
         Popup("TalentProgressionOffer", out TalentProgressionOfferWindow view).With<TalentProgressionOfferPresenterBinding>().Holds(
             Offer(

@@ -19,12 +19,6 @@ public sealed class TurboOfferWindow : BaseOfferPopupView
         DeclineWith(_noThanksButton);
     }
 
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_noThanksButton, nameof(_noThanksButton));
-    }
-
     private static RectTransform Build() =>
         Popup("TurboOffer", out TurboOfferWindow view).Holds(
             Offer(

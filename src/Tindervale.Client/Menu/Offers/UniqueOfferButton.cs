@@ -32,12 +32,6 @@ public sealed class UniqueOfferButton : OfferButton
 
     protected override void OnEnable() => Frames.Every(TIMER_UPDATE_INTERVAL, firstAtOnce: true, Render, ActiveToken);
 
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_clockContainerView, nameof(_clockContainerView));
-    }
-
     private void Render()
     {
         OfferInstanceStateData? offer = null;

@@ -51,10 +51,6 @@ public sealed partial class UniqueOfferWindow : BaseOfferPopupView
     protected override void ValidateDependencies()
     {
         base.ValidateDependencies();
-        RequireAssigned(_priceButton, nameof(_priceButton));
-        RequireAssigned(_clockContainerView, nameof(_clockContainerView));
-        RequireAssigned(_discountText, nameof(_discountText));
-        RequireAssigned(_closeButton, nameof(_closeButton));
         if (_rewardSlots is null) throw new UnassignedFieldException($"{GetType().Name}: required field '{nameof(_rewardSlots)}' is not assigned.");
         for (var i = 0; i < _rewardSlots.Length; i++)
             RequireAssigned(_rewardSlots[i], string.Format(INDEXED_FIELD_NAME_FORMAT, nameof(_rewardSlots), i));

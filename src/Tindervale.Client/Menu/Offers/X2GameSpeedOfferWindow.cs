@@ -42,12 +42,6 @@ public sealed class X2GameSpeedOfferWindow : BaseOfferPopupView
         DeclineWith(_noThanksButton);
     }
 
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_buyGameSpeedPopupView, nameof(_buyGameSpeedPopupView));
-    }
-
     protected override void OnDestroy() => RemoveActions();
 
     private static RectTransform Build() =>

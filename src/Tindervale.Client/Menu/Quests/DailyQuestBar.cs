@@ -70,14 +70,7 @@ public sealed partial class DailyQuestBar : SceneComponentBase
 
     protected override void OnDestroy() => Clear();
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_prefab, nameof(_prefab));
-        RequireAssigned(_progressBar, nameof(_progressBar));
-        RequireAssigned(_lastTimeText, nameof(_lastTimeText));
-        RequireAssigned(_parent, nameof(_parent));
-        RequireAssigned(_database, nameof(_database));
-    }
+    protected override void ValidateDependencies() => RequireAssigned(_database, nameof(_database));
 
     private void Add(DailyQuestBarItemData item, DailyQuestRewardConfigData reward, float place, IRewardVisuals rewardVisualService)
     {

@@ -16,8 +16,8 @@ public sealed class DailyQuestCardTemplateView : SceneComponentBase
     public Image progressFill = null!;
     public UITextButtonView actionButton = null!;
     public Image backgroundImage = null!;
-    public Sprite? defaultBackground;
-    public Sprite? claimedBackground;
+    public Sprite defaultBackground = null!;
+    public Sprite claimedBackground = null!;
 
     public UITextButtonView ActionButton => actionButton;
 
@@ -32,16 +32,4 @@ public sealed class DailyQuestCardTemplateView : SceneComponentBase
 
     public void SetState(DailyQuestPresentationState state) =>
         backgroundImage.Sprite = state == DailyQuestPresentationState.Claimable ? defaultBackground : claimedBackground;
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(titleText, nameof(titleText));
-        RequireAssigned(progressText, nameof(progressText));
-        RequireAssigned(activityPointsText, nameof(activityPointsText));
-        RequireAssigned(progressFill, nameof(progressFill));
-        RequireAssigned(actionButton, nameof(actionButton));
-        RequireAssigned(backgroundImage, nameof(backgroundImage));
-        RequireAssigned(defaultBackground, nameof(defaultBackground));
-        RequireAssigned(claimedBackground, nameof(claimedBackground));
-    }
 }

@@ -75,18 +75,6 @@ public sealed partial class DailyQuestItem : SceneComponentBase
         if (_state is { } state) ApplyState(state);
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_rewardAdapterIcon, nameof(_rewardAdapterIcon));
-        RequireAssigned(_backIcon, nameof(_backIcon));
-        RequireAssigned(_shadowBackIcon, nameof(_shadowBackIcon));
-        RequireAssigned(_rewardCountText, nameof(_rewardCountText));
-        RequireAssigned(_valueText, nameof(_valueText));
-        RequireAssigned(_modeToggle, nameof(_modeToggle));
-        RequireAssigned(_button, nameof(_button));
-        RequireAssigned(_animator, nameof(_animator));
-    }
-
     /// <summary>The last word of a reward's short text, such as "soft".</summary>
     private static string KeyOf(string? rewardType)
     {

@@ -33,7 +33,7 @@ public sealed partial class DailyQuestItemView
     private static RectTransform Card(string look, string usualLook, string color, RectTransform action, RectTransform otherAction)
     {
         var card = Element("Card").Fill().On(look).With(out DailyQuestCardTemplateView view).Gives(out view.backgroundImage);
-        (view.defaultBackground, view.claimedBackground) = (SpriteStore.Find(look), SpriteStore.Find(usualLook));
+        (view.defaultBackground, view.claimedBackground) = (SpriteStore.Find(look)!, SpriteStore.Find(usualLook)!);
         return card.Holds(
             Row(
                 Icon("icons/reward-ActivityPoints", 132f).Holds(Text(size: Letters.Heading).Fill().Gives(out view.activityPointsText)),

@@ -68,9 +68,6 @@ public sealed partial class DailyQuestItemView : SceneComponentBase
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(claimableView, nameof(claimableView));
-        RequireAssigned(inProgressView, nameof(inProgressView));
-        RequireAssigned(rewardedAdButton, nameof(rewardedAdButton));
         if (claimedActionButton.IsAlive()) return;
         claimedActionButton = claimableView.Object.Descendant(ClaimedButtonName)?.Get<UITextButtonView>()
             ?? throw new UnassignedFieldException($"DailyQuestItemView on '{Name}': claimed button prefab is not present.");

@@ -86,15 +86,5 @@ public sealed partial class DailyQuestMilestoneTemplateView : SceneComponentBase
         button.Clicked += HandleClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(rewardRoot, nameof(rewardRoot));
-        RequireAssigned(rewardVisualPrefab, nameof(rewardVisualPrefab));
-        RequireAssigned(lockedRewardOverlay, nameof(lockedRewardOverlay));
-        RequireAssigned(selection, nameof(selection));
-        RequireAssigned(glow, nameof(glow));
-        RequireAssigned(button, nameof(button));
-    }
-
     private void HandleClicked() => _claimRequested?.Invoke(MilestoneId);
 }

@@ -90,19 +90,6 @@ public sealed partial class DailyQuestsPopupWindow : QuestPopupWindow
 
     protected override void OnDisable() => ForgetActivityPoints();
 
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(questItemPrefab, nameof(questItemPrefab));
-        RequireAssigned(timerText, nameof(timerText));
-        RequireAssigned(titleText, nameof(titleText));
-        RequireAssigned(resetsInText, nameof(resetsInText));
-        RequireAssigned(activityPointsLabelText, nameof(activityPointsLabelText));
-        RequireAssigned(activityPointsText, nameof(activityPointsText));
-        RequireAssigned(activityFill, nameof(activityFill));
-        RequireAssigned(claimAllButton, nameof(claimAllButton));
-    }
-
     private void RenderQuests(IReadOnlyList<DailyQuestPresentationData> quests)
     {
         while (_questItems.Count < quests.Count)

@@ -13,6 +13,4 @@ public abstract class QuestPopupWindow : BaseWindow
         base.OnWake();
         closeButton.Clicked += Close;
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(closeButton, nameof(closeButton));
 }

@@ -98,7 +98,6 @@ public sealed class RateUsWindow : BaseWindow
     {
         RequireNotEmpty(_buttonBaseViews, nameof(_buttonBaseViews));
         RequireNotEmpty(_selectedStarts, nameof(_selectedStarts));
-        RequireAssigned(_noThanksButton, nameof(_noThanksButton));
         Require(
             _selectedStarts.Length >= _buttonBaseViews.Length, "_selectedStarts must contain at least one foreground per rating button.");
         for (var i = 0; i < _buttonBaseViews.Length; i++)

@@ -30,12 +30,6 @@ public sealed class EnergyTopBar : SceneComponentBase
         Frames.Every(1, firstAtOnce: true, RefreshTime, DestroyToken);
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_countText, nameof(_countText));
-        RequireAssigned(_timeText, nameof(_timeText));
-    }
-
     protected override void OnDestroy() => _metaStateChangedSubscription?.Dispose();
 
     private void Refresh()

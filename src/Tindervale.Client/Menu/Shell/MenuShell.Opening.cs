@@ -102,7 +102,7 @@ public sealed partial class MenuShell
     /// <summary>Disables the footer for an open; the refresh afterwards decides whether it is enabled again.</summary>
     private Task<T> WithoutFooter<T>(Func<Task<T>> open)
     {
-        footerController!.SetInteractable(false);
+        footerController.SetInteractable(false);
         return ThenRefresh(open());
     }
 

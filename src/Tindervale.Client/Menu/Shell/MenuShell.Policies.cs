@@ -14,7 +14,7 @@ public sealed partial class MenuShell
 
     /// <summary>False while the menu is torn down.</summary>
     private bool CanUpdateShellUi =>
-        !IsDestroyed && headerController!.CanApplyPolicy && footerController!.CanApplyPolicy && backgroundController!.CanApplyPolicy
+        !IsDestroyed && headerController.CanApplyPolicy && footerController.CanApplyPolicy && backgroundController.CanApplyPolicy
         && dimmerController!.CanApplyState;
 
     private void RefreshPolicies()
@@ -23,12 +23,12 @@ public sealed partial class MenuShell
         var state = ComposeShellState(screens);
 
         // Between two sections there are no counters at all, so the numbers beside them never reach the next one.
-        if (!state.HeaderPolicy.VisibleCurrencyIds.SequenceEqual(headerController!.CurrentPolicy.VisibleCurrencyIds))
+        if (!state.HeaderPolicy.VisibleCurrencyIds.SequenceEqual(headerController.CurrentPolicy.VisibleCurrencyIds))
             _currencyAnimator.RemoveDeltaTexts();
         headerController.ApplyPolicy(state.HeaderPolicy);
-        footerController!.ApplyPolicy(state.FooterPolicy);
+        footerController.ApplyPolicy(state.FooterPolicy);
         RefreshCollectionUpgradeMarker();
-        backgroundController!.ApplyPolicy(state.BackgroundPolicy);
+        backgroundController.ApplyPolicy(state.BackgroundPolicy);
 
         var popup = screens.TopPopupInstance;
         if (popup is { IsActiveModal: true }) PlaceBelow(popup, state.HeaderPolicy.RenderAboveDimmer);
@@ -59,7 +59,7 @@ public sealed partial class MenuShell
         else _headerLayer.Restore();
     }
 
-    private void RefreshCollectionUpgradeMarker() => footerController!.SetTabMarkerVisible(
+    private void RefreshCollectionUpgradeMarker() => footerController.SetTabMarkerVisible(
         FooterController.CollectionTabId, _weaponCollectionUpgradeMarkerService.HasAnyUpgradeableWeapon());
 
     /// <summary>Refreshes now, and again when the screen service is idle, since the footer depends on its locks.</summary>

@@ -26,10 +26,10 @@ public sealed partial class MenuShell : WindowShell
     private const string UpgradeTalentTutorialId = "upgrade_talent";
     private const string FirstFreeTalentNodeId = "primary_1_0";
 
-    public HeaderController? headerController;
-    public FooterController? footerController;
-    public BackgroundController? backgroundController;
-    public WindowInputBlockerController? inputBlockerController;
+    public HeaderController headerController = null!;
+    public FooterController footerController = null!;
+    public BackgroundController backgroundController = null!;
+    public WindowInputBlockerController inputBlockerController = null!;
 
     /// <summary>Plays the slide between sections; if null, they switch at once.</summary>
     public SectionTransitionController? sectionTransitionController;
@@ -37,7 +37,7 @@ public sealed partial class MenuShell : WindowShell
     /// <summary>Where tutorials are shown.</summary>
     public MetaTutorialPresentationRoot? metaTutorialPresentationRoot;
 
-    public UiRewardFlightPlayer? rewardFlightPlayer;
+    public UiRewardFlightPlayer rewardFlightPlayer = null!;
     public Template<RewardDeltaTextView>? positiveRewardDeltaPrefab;
     public Template<RewardDeltaTextView>? negativeRewardDeltaPrefab;
 
@@ -76,13 +76,13 @@ public sealed partial class MenuShell : WindowShell
         _tutorials?.BindPresentation(metaTutorialPresentationRoot);
         metaTutorialPresentationRoot?.IsScreenBusy = () => IsInputHeldBack || ScreenService is { IsInputLocked: true };
 
-        headerController!.Initialize(_save);
-        _currencyAnimator = new HeaderCurrencyAnimator(headerController, _save.Wallet, rewardFlightPlayer!, DestroyToken)
+        headerController.Initialize(_save);
+        _currencyAnimator = new HeaderCurrencyAnimator(headerController, _save.Wallet, rewardFlightPlayer, DestroyToken)
         {
             Duration = rewardApplyDuration, GainText = positiveRewardDeltaPrefab, LossText = negativeRewardDeltaPrefab,
         };
         _rewardFlights = new MenuRewardFlights(
-            headerController, footerController!, rewardFlightPlayer!, scope.Resolve<RewardFlightVisualCatalogSO>(), _currencyAnimator,
+            headerController, footerController, rewardFlightPlayer, scope.Resolve<RewardFlightVisualCatalogSO>(), _currencyAnimator,
             _rewardService, scope.Resolve<SaveService>(), DestroyToken) { PlayingChanged = RefreshPolicies };
         _metaStateChangedSubscription = scope.Resolve<MetaStateChangeNotifier>().Changed.Subscribe(HandleMetaStateChanged);
         RefreshPolicies();
@@ -102,7 +102,7 @@ public sealed partial class MenuShell : WindowShell
     public async Task PlaySectionTransitionAsync(ScreenInstance? sectionInstance, int direction, CancellationToken cancellationToken)
     {
         if (direction == 0 || !sectionTransitionController.IsAlive() || AreaOf(sectionInstance) is not { } section) return;
-        footerController!.SetInteractable(false);
+        footerController.SetInteractable(false);
         try
         {
             await sectionTransitionController.PlayAsync(section, direction, layerRoots.footerRoot, cancellationToken);
@@ -122,16 +122,6 @@ public sealed partial class MenuShell : WindowShell
         else await tutorials.TryStartTutorialAsync(UpgradeTalentTutorialId, cancellationToken);
     }
 
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(headerController, nameof(headerController));
-        RequireAssigned(footerController, nameof(footerController));
-        RequireAssigned(backgroundController, nameof(backgroundController));
-        RequireAssigned(inputBlockerController, nameof(inputBlockerController));
-        RequireAssigned(rewardFlightPlayer, nameof(rewardFlightPlayer));
-    }
-
     protected override void OnDestroy()
     {
         _metaStateChangedSubscription?.Dispose();
@@ -146,7 +136,7 @@ public sealed partial class MenuShell : WindowShell
     {
         RefreshPoliciesNowAndAfterOperation();
         var config = e.Instance.Config;
-        inputBlockerController!.BlockFor(e.OpenSource == WindowOpenSource.UserAction
+        inputBlockerController.BlockFor(e.OpenSource == WindowOpenSource.UserAction
             ? config.UserActionInputBlockDurationSeconds
             : config.ApplicationInputBlockDurationSeconds);
         base.HandleWindowOpened(sender, e);
@@ -168,7 +158,7 @@ public sealed partial class MenuShell : WindowShell
 
     protected override void CloseTopPopupByPlayer()
     {
-        if (!_isTransientInputBlocked && !inputBlockerController!.IsBlocked) CloseTopPopupAsync().Forget(this);
+        if (!_isTransientInputBlocked && !inputBlockerController.IsBlocked) CloseTopPopupAsync().Forget(this);
     }
 
     private static RectTransform? AreaOf(ScreenInstance? instance) => instance?.WindowObject?.Transform as RectTransform;

@@ -16,7 +16,7 @@ public sealed class MetaRouter : SceneComponentBase
     private const string MainMenuTabId = "MainMenu";
 
     public MenuShell? menuShell;
-    public ScreenRegistry? screenRegistry;
+    public ScreenRegistry screenRegistry = null!;
     public FooterController? footerController;
 
     [Inject(Optional = true)]
@@ -74,7 +74,7 @@ public sealed class MetaRouter : SceneComponentBase
         WindowOpenSource openSource = WindowOpenSource.Application)
         where TWindow : BaseWindow
     {
-        if (!screenRegistry!.TryGetConfig<TWindow>(out var config))
+        if (!screenRegistry.TryGetConfig<TWindow>(out var config))
             throw new InvalidOperationException($"MetaRouter could not resolve window type '{typeof(TWindow).FullName}'.");
         return GoTo(config.Id, args, options, cancellationToken, openSource);
     }
@@ -104,7 +104,7 @@ public sealed class MetaRouter : SceneComponentBase
         base.OnWake();
         _sectionConfigs =
         [
-            .. screenRegistry!.Windows.OfType<WindowConfig>().Where(config => config.Type == WindowType.MetaSection)
+            .. screenRegistry.Windows.OfType<WindowConfig>().Where(config => config.Type == WindowType.MetaSection)
                 .OrderBy(config => config.NavigationPolicy?.TabIndex ?? -1).ThenBy(config => config.Id, StringComparer.Ordinal),
         ];
         footerController!.TabSelected += HandleFooterTabSelected;
@@ -113,7 +113,6 @@ public sealed class MetaRouter : SceneComponentBase
     protected override void ValidateDependencies()
     {
         RequireAssigned(menuShell, nameof(menuShell));
-        RequireAssigned(screenRegistry, nameof(screenRegistry));
         RequireAssigned(footerController, nameof(footerController));
     }
 

@@ -31,11 +31,4 @@ public sealed class PlaceCaption : SceneComponentBase
         _opening.SetActive(levelToWin > 0);
         if (levelToWin > 0) _openingText.SetText(LocalizationKeys.Common.COMPLETE_LEVEL0, levelToWin);
     }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_text, nameof(_text));
-        RequireAssigned(_openingText, nameof(_openingText));
-        RequireAssigned(_opening, nameof(_opening));
-    }
 }

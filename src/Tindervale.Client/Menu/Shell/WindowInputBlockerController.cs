@@ -9,19 +9,19 @@ namespace Tindervale.Client.Menu.Shell;
 /// <summary>Keeps clicks from the whole menu, usually for the moment in which a window opens.</summary>
 public sealed class WindowInputBlockerController : SceneComponentBase
 {
-    public SceneObject? root;
-    public CanvasGroup? canvasGroup;
-    public Image? raycastImage;
+    public SceneObject root = null!;
+    public CanvasGroup canvasGroup = null!;
+    public Image raycastImage = null!;
 
     private double _blockedUntil;
     private bool _isReleaseScheduled;
 
-    public bool IsBlocked => root!.ActiveSelf;
+    public bool IsBlocked => root.ActiveSelf;
 
     public void SetBlocked(bool isBlocked)
     {
-        root!.SetActive(isBlocked);
-        canvasGroup!.BlocksRaycasts = canvasGroup.Interactable = raycastImage!.RaycastTarget = isBlocked;
+        root.SetActive(isBlocked);
+        canvasGroup.BlocksRaycasts = canvasGroup.Interactable = raycastImage.RaycastTarget = isBlocked;
     }
 
     /// <summary>Blocks for seconds of real time. Of several blocks at once the last to end counts.</summary>
@@ -31,13 +31,6 @@ public sealed class WindowInputBlockerController : SceneComponentBase
         _blockedUntil = Math.Max(_blockedUntil, Time.Real + seconds);
         SetBlocked(true);
         if (!_isReleaseScheduled) ReleaseLaterAsync().Forget(this);
-    }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(root, nameof(root));
-        RequireAssigned(canvasGroup, nameof(canvasGroup));
-        RequireAssigned(raycastImage, nameof(raycastImage));
     }
 
     private async Task ReleaseLaterAsync()

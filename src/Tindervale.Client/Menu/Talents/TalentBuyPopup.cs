@@ -83,15 +83,6 @@ public sealed partial class TalentBuyPopup : SceneComponentBase
     {
         RequireNotNull(_arrowsByDirection, nameof(_arrowsByDirection));
         RequireNotNull(_offsetsContainerByDirection, nameof(_offsetsContainerByDirection));
-        RequireAssigned(_rootContainer, nameof(_rootContainer));
-        RequireAssigned(_sideTail, nameof(_sideTail));
-        RequireAssigned(_titleText, nameof(_titleText));
-        RequireAssigned(_descriptionText, nameof(_descriptionText));
-        RequireAssigned(_buyButton, nameof(_buyButton));
-        RequireAssigned(_costText, nameof(_costText));
-        RequireAssigned(_requiredLevelText, nameof(_requiredLevelText));
-        RequireAssigned(_buttonStateToggle, nameof(_buttonStateToggle));
-        RequireAssigned(_sizeImageAdapter, nameof(_sizeImageAdapter));
     }
 
     private void HandleBuyClicked()

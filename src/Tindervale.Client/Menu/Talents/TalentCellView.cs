@@ -82,17 +82,6 @@ public sealed partial class TalentCellView : SceneComponentBase
     {
         RequireNotNull(_backSpritesByState, nameof(_backSpritesByState));
         RequireNotNull(_mainIconsById, nameof(_mainIconsById));
-        RequireAssigned(_backImage, nameof(_backImage));
-        RequireAssigned(_talentPreview, nameof(_talentPreview));
-        RequireAssigned(_glow, nameof(_glow));
-        RequireAssigned(_checkBox, nameof(_checkBox));
-        RequireAssigned(_button, nameof(_button));
-        RequireAssigned(_nameText, nameof(_nameText));
-        RequireAssigned(_upPoint, nameof(_upPoint));
-        RequireAssigned(_downPoint, nameof(_downPoint));
-        RequireAssigned(_rightPoint, nameof(_rightPoint));
-        RequireAssigned(_leftPoint, nameof(_leftPoint));
-        RequireAssigned(_greenMarker, nameof(_greenMarker));
     }
 
     /// <summary>The first talent is free, and a tutorial leads to it.</summary>

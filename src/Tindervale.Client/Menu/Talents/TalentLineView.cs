@@ -60,15 +60,5 @@ public sealed partial class TalentLineView : BaseTalentLineView
         _rightCellView.Clicked += HandleCellClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_leftGreenLine, nameof(_leftGreenLine));
-        RequireAssigned(_rightGreenLine, nameof(_rightGreenLine));
-        RequireAssigned(_leftCellView, nameof(_leftCellView));
-        RequireAssigned(_rightCellView, nameof(_rightCellView));
-        RequireAssigned(_levelLabelContainer, nameof(_levelLabelContainer));
-        RequireAssigned(_levelLabelText, nameof(_levelLabelText));
-    }
-
     private void HandleCellClicked(TalentCellView cell) => _onCellClicked?.Invoke(cell);
 }

@@ -125,11 +125,11 @@ public sealed partial class TalentWindow : BaseWindow, IListSource, IPointerClic
 
     protected override void OnWake()
     {
+        _popup = Templates.Create(_buyPopup, Transform);
         base.OnWake();
         _lineHeight = _lineTemplate.Prototype.Height;
         _footerHeight = ((RectTransform)_footerTemplate.Prototype.Transform).Size.Y;
         _maxBoughtLine.SetTargetLineView(null);
-        _popup = Templates.Create(_buyPopup, Transform);
         _popup.BuyRequested += HandleBuyRequested;
         _scroller.Scrolled += HandleScrolled;
         _scroller.WillRecycle += HandleLineWillRecycle;
@@ -138,17 +138,6 @@ public sealed partial class TalentWindow : BaseWindow, IListSource, IPointerClic
 
     /// <summary>A disabled list ends its jump without calling the completion callback.</summary>
     protected override void OnDisable() => _isAutoScrolling = false;
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_lineTemplate, nameof(_lineTemplate));
-        RequireAssigned(_footerTemplate, nameof(_footerTemplate));
-        RequireAssigned(_buyPopup, nameof(_buyPopup));
-        RequireAssigned(_maxBoughtLine, nameof(_maxBoughtLine));
-        RequireAssigned(_scroller, nameof(_scroller));
-        RequireAssigned(_comeBackContainer, nameof(_comeBackContainer));
-        RequireAssigned(_comeBackButton, nameof(_comeBackButton));
-    }
 
     private bool IsLine(int index) => index >= 0 && index < _lines.Count;
 

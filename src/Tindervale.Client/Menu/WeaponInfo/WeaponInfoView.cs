@@ -19,7 +19,5 @@ public sealed class WeaponInfoView : BaseWindow, IWeaponInfoView
     /// <summary>The weapon's details, created on first use.</summary>
     public WeaponInfoPopupView Popup => _popup.IsAlive() ? _popup : _popup = Templates.Create(_popupTemplate, Transform);
 
-    protected override void ValidateDependencies() => RequireAssigned(_popupTemplate, nameof(_popupTemplate));
-
     private static RectTransform Build() => Blocks.Popup("WeaponInfo", out WeaponInfoView _).With<WeaponInfoPresenterBinding>();
 }

@@ -207,7 +207,7 @@ internal static class GroundTemplates
     {
         var circle = Begin("effects/world-Tomahawk", BattleOrder.WorldEffects, out var look);
         circle.Add<SpawnedWorldEffectView>();
-        circle.Add<TomahawkMasteryFieldVisualSet>(set => set.snowflakes = look.Child("snowflakes"));
+        circle.Add<TomahawkMasteryFieldVisualSet>(set => set.snowflakes = look.Child("snowflakes")!);
         look.Child("axes")!.Add<Spin>(s => s.degreesPerSecond = -420f);
         look.Child("ring")!.Add<Spin>(s => s.degreesPerSecond = -140f);
         look.Child("snowflakes")!.Add<Spin>(s => s.degreesPerSecond = 60f);

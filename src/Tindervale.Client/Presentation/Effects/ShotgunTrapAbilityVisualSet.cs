@@ -10,10 +10,10 @@ public sealed class ShotgunTrapAbilityVisualSet : SceneComponentBase, IPooledVie
 {
     private static readonly int s_trapVfxOn = Animator.Id("TrapVfxOn");
 
-    public SceneObject? trapIdle;
-    public SceneObject? instaKill;
-    public SceneObject? bossDamage;
-    public Animator? trapAnimator;
+    public SceneObject trapIdle = null!;
+    public SceneObject instaKill = null!;
+    public SceneObject bossDamage = null!;
+    public Animator trapAnimator = null!;
 
     private readonly List<ParticleEffect> _particles = [];
 
@@ -24,27 +24,19 @@ public sealed class ShotgunTrapAbilityVisualSet : SceneComponentBase, IPooledVie
         if (isActive != _isTrapIdleActive) ShowTrapIdle(isActive);
     }
 
-    public void PlayInstaKill() => Restart(instaKill!);
+    public void PlayInstaKill() => Restart(instaKill);
 
-    public void PlayBossDamage() => Restart(bossDamage!);
+    public void PlayBossDamage() => Restart(bossDamage);
 
     public void OnTakenFromPool() => ResetState();
 
     public void OnReturnedToPool() => ResetState();
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(trapIdle, nameof(trapIdle));
-        RequireAssigned(instaKill, nameof(instaKill));
-        RequireAssigned(bossDamage, nameof(bossDamage));
-        RequireAssigned(trapAnimator, nameof(trapAnimator));
-    }
-
     private void ShowTrapIdle(bool isActive)
     {
         _isTrapIdleActive = isActive;
-        trapIdle!.SetActive(isActive);
-        trapAnimator!.SetBool(s_trapVfxOn, isActive);
+        trapIdle.SetActive(isActive);
+        trapAnimator.SetBool(s_trapVfxOn, isActive);
     }
 
     private void Restart(SceneObject effect)
@@ -63,7 +55,7 @@ public sealed class ShotgunTrapAbilityVisualSet : SceneComponentBase, IPooledVie
     private void ResetState()
     {
         ShowTrapIdle(false);
-        instaKill!.SetActive(false);
-        bossDamage!.SetActive(false);
+        instaKill.SetActive(false);
+        bossDamage.SetActive(false);
     }
 }

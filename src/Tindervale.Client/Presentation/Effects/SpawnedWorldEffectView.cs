@@ -22,7 +22,7 @@ public sealed class SpawnedWorldEffectView : SceneComponentBase, IPooledView
 /// <summary>The snow around the tomahawk's circling axes, once they freeze.</summary>
 public sealed class TomahawkMasteryFieldVisualSet : SceneComponentBase, IPooledView
 {
-    public SceneObject? snowflakes;
+    public SceneObject snowflakes = null!;
 
     private bool _isSnowflakesActive;
 
@@ -30,12 +30,10 @@ public sealed class TomahawkMasteryFieldVisualSet : SceneComponentBase, IPooledV
     {
         if (isActive == _isSnowflakesActive) return;
         _isSnowflakesActive = isActive;
-        snowflakes!.SetActive(isActive);
+        snowflakes.SetActive(isActive);
     }
 
     public void OnTakenFromPool() => SetSnowflakesActive(false);
 
     public void OnReturnedToPool() => SetSnowflakesActive(false);
-
-    protected override void ValidateDependencies() => RequireAssigned(snowflakes, nameof(snowflakes));
 }

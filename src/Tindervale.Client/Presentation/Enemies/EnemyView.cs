@@ -28,7 +28,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     public float deathEffectDuration = 0.2f;
 
     /// <summary>Mirrored when the enemy looks to the left.</summary>
-    public Transform? facingRoot;
+    public Transform facingRoot = null!;
 
     /// <summary>The root of the sprites that flash on a hit.</summary>
     public Transform? bodyRoot;
@@ -129,7 +129,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     /// <param name="sign">Negative looks to the left.</param>
     public void SetFacingX(int sign)
     {
-        var size = MathF.Abs(facingRoot!.LocalScale.X);
+        var size = MathF.Abs(facingRoot.LocalScale.X);
         if (size <= SmallestFacingScale) size = 1f;
         facingRoot.LocalScale = facingRoot.LocalScale with { X = sign < 0 ? -size : size };
     }
@@ -173,7 +173,6 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
         RequireAssigned(_sortingGroup, nameof(_sortingGroup));
         RequireAssigned(hpBar, nameof(hpBar));
         RequireAssigned(statusAnimator, nameof(statusAnimator));
-        RequireAssigned(facingRoot, nameof(facingRoot));
         RequireAssigned(bodyRoot, nameof(bodyRoot));
     }
 

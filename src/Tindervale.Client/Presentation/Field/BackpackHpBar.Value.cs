@@ -32,13 +32,13 @@ public sealed partial class BackpackHpBar
         {
             _hpDeltaTween?.Kill();
             SetDeltaWidth(0f);
-            _imageProgressBar!.SetProgress(_normalizedHp);
+            _imageProgressBar.SetProgress(_normalizedHp);
         }
 
         if (hasChanged && useBounceAnimation) PlayBounce();
-        _lastHpText!.Text = string.Create(
+        _lastHpText.Text = string.Create(
             CultureInfo.InvariantCulture, $"{Numbers.RoundToInt(currentHp)}/{MathF.Round(maxHp, MidpointRounding.ToEven):0}");
-        if (TryFindColor(_normalizedHp, out var color)) _fillImage!.Color = color;
+        if (TryFindColor(_normalizedHp, out var color)) _fillImage.Color = color;
     }
 
     private bool TryFindColor(float share, out Color color)
@@ -58,8 +58,8 @@ public sealed partial class BackpackHpBar
     {
         _hpDeltaTween?.Kill();
         (_deltaFrom, _deltaTo) = (from, to);
-        _hpDeltaRect!.Pivot = _hpDeltaRect.Pivot with { X = 0f };
-        _imageProgressBar!.SetProgress(MathF.Min(from, to));
+        _hpDeltaRect.Pivot = _hpDeltaRect.Pivot with { X = 0f };
+        _imageProgressBar.SetProgress(MathF.Min(from, to));
         ShowDelta(0f);
         _hpDeltaTween = Tween.Value(0f, 1f, _hpDeltaAnimationDuration, ShowDelta)
             .Delay(_hpDeltaAnimationDelay).Ease(_hpDeltaEase).Unscaled().Link(this);
@@ -67,20 +67,20 @@ public sealed partial class BackpackHpBar
 
     private void ShowDelta(float progress)
     {
-        if (_deltaFrom < _deltaTo) _imageProgressBar!.SetProgress(Numbers.Lerp(_deltaFrom, _deltaTo, progress));
+        if (_deltaFrom < _deltaTo) _imageProgressBar.SetProgress(Numbers.Lerp(_deltaFrom, _deltaTo, progress));
         Span<Vector3> corners = stackalloc Vector3[4];
-        _fillImage!.Area.WorldCorners(corners);
-        var end = _hpDeltaRect!.Parent!.ToLocal(corners[2]);
+        _fillImage.Area.WorldCorners(corners);
+        var end = _hpDeltaRect.Parent!.ToLocal(corners[2]);
         _hpDeltaRect.LocalPosition = _hpDeltaRect.LocalPosition with { X = end.X };
         SetDeltaWidth(_hpBarFullWidth * MathF.Abs(_deltaTo - _deltaFrom) * (1f - progress));
     }
 
-    private void SetDeltaWidth(float width) => _hpDeltaRect!.SetSize(Axis.Horizontal, width);
+    private void SetDeltaWidth(float width) => _hpDeltaRect.SetSize(Axis.Horizontal, width);
 
     private void PlayBounce()
     {
         _bounceTween?.Kill();
-        _root!.LocalScale = _rootInitialScale;
+        _root.LocalScale = _rootInitialScale;
         _bounceTween = Tween.Punch(
                 _root, MathF.Max(_bounceStrength, 0f), _bounceDuration, Math.Max(_bounceVibrato, 1), Numbers.Clamp01(_bounceElasticity))
             .Unscaled().Link(this);

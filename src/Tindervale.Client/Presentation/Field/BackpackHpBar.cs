@@ -18,15 +18,15 @@ public sealed partial class BackpackHpBar : SceneComponentBase
     private const float PositionSqrTolerance = 1e-6f;
     private const float ShortestMove = 0.5f;
 
-    internal TextLabel? _lastHpText;
-    internal ImageProgressBar? _imageProgressBar;
-    internal Image? _fillImage;
+    internal TextLabel _lastHpText = null!;
+    internal ImageProgressBar _imageProgressBar = null!;
+    internal Image _fillImage = null!;
 
     /// <summary>The strip that shows a loss or a gain, authored as wide as the whole bar.</summary>
-    internal RectTransform? _hpDeltaRect;
+    internal RectTransform _hpDeltaRect = null!;
 
     /// <summary>The part of the bar that bounces when the value changes.</summary>
-    internal Transform? _root;
+    internal Transform _root = null!;
 
     internal AdsButton? _leftAdsButton;
     internal AdsButton? _rightAdsButton;
@@ -127,20 +127,11 @@ public sealed partial class BackpackHpBar : SceneComponentBase
         }
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_lastHpText, nameof(_lastHpText));
-        RequireAssigned(_imageProgressBar, nameof(_imageProgressBar));
-        RequireAssigned(_fillImage, nameof(_fillImage));
-        RequireAssigned(_hpDeltaRect, nameof(_hpDeltaRect));
-        RequireAssigned(_root, nameof(_root));
-    }
-
     protected override void OnWake()
     {
         base.OnWake();
-        _hpBarFullWidth = _hpDeltaRect!.Size.X;
-        _rootInitialScale = _root!.LocalScale;
+        _hpBarFullWidth = _hpDeltaRect.Size.X;
+        _rootInitialScale = _root.LocalScale;
         SetDeltaWidth(0f);
     }
 

@@ -9,7 +9,7 @@ public sealed class FirefighterAbilityWaveVisual : SceneComponentBase
     private static readonly int s_bigWave = Animator.Id("BigWave");
     private static readonly int s_corrosion = Animator.Id("Corrosion");
 
-    public Animator? animator;
+    public Animator animator = null!;
 
     private bool _isBigWave;
     private bool _isCorrosion;
@@ -17,8 +17,6 @@ public sealed class FirefighterAbilityWaveVisual : SceneComponentBase
     public void SetBigWave(bool isBigWave) => Set(ref _isBigWave, isBigWave, s_bigWave);
 
     public void SetCorrosion(bool isCorrosion) => Set(ref _isCorrosion, isCorrosion, s_corrosion);
-
-    protected override void ValidateDependencies() => RequireAssigned(animator, nameof(animator));
 
     protected override void OnEnable()
     {
@@ -32,6 +30,6 @@ public sealed class FirefighterAbilityWaveVisual : SceneComponentBase
     {
         if (field == value) return;
         field = value;
-        animator!.SetBool(parameter, value);
+        animator.SetBool(parameter, value);
     }
 }

@@ -32,14 +32,14 @@ public sealed partial class ShopItemView : SceneComponentBase
     private const float PressedScale = 0.94f;
     private const float PressSeconds = 0.08f;
 
-    public SceneObject? root;
+    public SceneObject root = null!;
     public RectTransform? rectTransform;
 
     /// <summary>Holds the weapon's picture, and is empty while the weapon is dragged.</summary>
     public RectTransform? visualRoot;
 
-    public TextLabel? priceText;
-    public TextLabel? levelText;
+    public TextLabel priceText = null!;
+    public TextLabel levelText = null!;
     public AdsButton? adsButton;
     public TextLabel? titleText;
     public SceneObject? priceRoot;
@@ -110,10 +110,10 @@ public sealed partial class ShopItemView : SceneComponentBase
         IsStoredItem = offer.isStoredFromBackpack;
         ResetGesture();
         _canStartItemDrag = offer.isStoredFromBackpack || offer.isRewardedAdOffer || canAfford;
-        root!.SetActive(true);
+        root.SetActive(true);
         RestoreVisualAfterFailedDrag();
         ShowPrice(offer, canAfford);
-        levelText!.Text = GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.LVL_0), offer.level);
+        levelText.Text = GameLocalization.WithParameters(GameLocalization.GetText(LocalizationKeys.Common.LVL_0), offer.level);
         levelText.Color = ColorOf(offer.level);
         levelText.Object.SetActive(!offer.isRewardedAdOffer);
         newMarker!.SetActive(!offer.showedNewMarker);
@@ -142,7 +142,7 @@ public sealed partial class ShopItemView : SceneComponentBase
     /// <summary>Plays the pop-in of a newly dealt card after the delay.</summary>
     public void PlayArrival(float delay)
     {
-        var face = root!.Transform;
+        var face = root.Transform;
         face.LocalScale = new Vector2(ArrivalScale);
         new Sequence().Wait(delay).Append(Tween.Scale(face, 1f, ArrivalSeconds).Ease(Ease.OutBack)).Unscaled().Target(face).Link(Object);
     }
@@ -162,7 +162,7 @@ public sealed partial class ShopItemView : SceneComponentBase
     public void HideForSoldFlight()
     {
         Tween.KillAll(visualRoot!);
-        root!.SetActive(false);
+        root.SetActive(false);
     }
 
     public bool TryGetWorldCenter(out Vector3 worldPoint)
@@ -187,12 +187,9 @@ public sealed partial class ShopItemView : SceneComponentBase
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(root, nameof(root));
         RequireAssigned(rectTransform, nameof(rectTransform));
         RequireAssigned(previewCellsRoot, nameof(previewCellsRoot));
         RequireAssigned(visualRoot, nameof(visualRoot));
-        RequireAssigned(priceText, nameof(priceText));
-        RequireAssigned(levelText, nameof(levelText));
         RequireAssigned(adsButton, nameof(adsButton));
     }
 
@@ -204,7 +201,7 @@ public sealed partial class ShopItemView : SceneComponentBase
 
     private void ShowPrice(ShopOfferData offer, bool canAfford)
     {
-        priceText!.Text = offer.isRewardedAdOffer ? RewardedPriceText : Amounts.Plain(Math.Max(0, offer.price));
+        priceText.Text = offer.isRewardedAdOffer ? RewardedPriceText : Amounts.Plain(Math.Max(0, offer.price));
         priceText.Color = !canAfford ? insufficientPriceColor : offer.isMasteryDiscounted ? s_discountedPriceColor : affordablePriceColor;
         if (priceRoot is null) priceText.Object.SetActive(!offer.isStoredFromBackpack);
         else priceRoot.SetActive(!offer.isStoredFromBackpack && (!offer.isRewardedAdOffer || rewardedMarker is null));
@@ -236,7 +233,7 @@ public sealed partial class ShopItemView : SceneComponentBase
 
     private void ShowPressed(bool isPressed)
     {
-        var face = root!.Transform;
+        var face = root.Transform;
         Tween.KillAll(face);
         Tween.Scale(face, isPressed ? PressedScale : 1f, PressSeconds).Unscaled().Link(Object);
     }

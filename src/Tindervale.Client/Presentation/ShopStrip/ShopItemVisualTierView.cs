@@ -9,7 +9,7 @@ namespace Tindervale.Client.Presentation.ShopStrip;
 /// <summary>The picture on a shop card that changes with the highest tier and with mastery.</summary>
 public sealed class ShopItemVisualTierView : SceneComponentBase
 {
-    public Image? tierIconImage;
+    public Image tierIconImage = null!;
 
     /// <summary>Further tiers that have an image of their own, each with the sprite that it shows once mastered.</summary>
     public (Image Image, Sprite? Mastered)[] otherTiers = [];
@@ -22,7 +22,7 @@ public sealed class ShopItemVisualTierView : SceneComponentBase
         var (sprite, scale) = (isMaxTier ? visualConfig!.GameplayLegendaryIconSprite : visualConfig!.GameplayCommonIconSprite, 1f);
         if (isMasteryActive && visualConfig.MasteryShopIconSprite is { } mastered)
             (sprite, scale) = (mastered, visualConfig.MasteryShopIconScale);
-        tierIconImage!.Sprite = sprite;
+        tierIconImage.Sprite = sprite;
         tierIconImage.Enabled = sprite is not null;
         tierIconImage.Transform.LocalScale = _defaultTierIconLocalScale * scale;
         if (!isMasteryActive) return;
@@ -32,8 +32,6 @@ public sealed class ShopItemVisualTierView : SceneComponentBase
     protected override void OnWake()
     {
         base.OnWake();
-        _defaultTierIconLocalScale = tierIconImage!.Transform.LocalScale;
+        _defaultTierIconLocalScale = tierIconImage.Transform.LocalScale;
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(tierIconImage, nameof(tierIconImage));
 }

@@ -29,7 +29,7 @@ public sealed partial class ShopView : SceneComponentBase
     /// <summary>The row; it becomes as wide as its cards.</summary>
     public RectTransform? itemsRoot;
 
-    public Template? itemPrefab;
+    public Template itemPrefab = null!;
     public BackpackTrashDropZone? trashDropZone;
     public AnimationEventRelay? shopAnimationEventRelay;
 
@@ -75,7 +75,7 @@ public sealed partial class ShopView : SceneComponentBase
         for (var i = 0; i < offers?.Count; i++)
         {
             if (offers[i] is not { } offer) continue;
-            var item = Templates.Create(itemPrefab!, itemsRoot, _objectResolver).Get<ShopItemView>()!;
+            var item = Templates.Create(itemPrefab, itemsRoot, _objectResolver).Get<ShopItemView>()!;
             _items.Add(item);
             item.Initialize(itemsRoot!, scrollRect);
             item.SetData(i, offer, currentCurrency >= offer.price, _hasAdSkipTicket, callbacks);
@@ -194,7 +194,6 @@ public sealed partial class ShopView : SceneComponentBase
     {
         RequireAssigned(itemsRoot, nameof(itemsRoot));
         RequireAssigned(_weaponVisualCatalog, "weaponVisualCatalog");
-        RequireAssigned(itemPrefab, nameof(itemPrefab));
         RequireAssigned(trashDropZone, nameof(trashDropZone));
         RequireAssigned(shopAnimationEventRelay, nameof(shopAnimationEventRelay));
     }

@@ -17,9 +17,9 @@ public enum AttributeChangeDirection
 /// <summary>A weapon's new bonus: a short text with a picture, rising and fading.</summary>
 public sealed class AttributeChangeView : SceneComponentBase, IPooledView
 {
-    public TextLabel? valueText;
-    internal SizeImageAdapter? _icon;
-    internal CanvasGroup? _canvasGroup;
+    public TextLabel valueText = null!;
+    internal SizeImageAdapter _icon = null!;
+    internal CanvasGroup _canvasGroup = null!;
     internal Dictionary<AttributeChangeViewType, SpriteResizerData> _spritesByAttributeType = [];
     private readonly float _fadeDuration = 0.15f;
 
@@ -47,8 +47,8 @@ public sealed class AttributeChangeView : SceneComponentBase, IPooledView
         Vector3 riseOffset, float riseDuration, Action<AttributeChangeView>? completed)
     {
         _animation?.Kill();
-        valueText!.Text = value;
-        _icon!.SetSprite(_spritesByAttributeType.GetValueOrDefault(attributeType));
+        valueText.Text = value;
+        _icon.SetSprite(_spritesByAttributeType.GetValueOrDefault(attributeType));
         Object.SetActive(true);
 
         // Laid out now, or text and icon would be misplaced in the first frame.
@@ -67,20 +67,13 @@ public sealed class AttributeChangeView : SceneComponentBase, IPooledView
 
     public void OnReturnedToPool() => _animation?.Kill();
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(valueText, nameof(valueText));
-        RequireAssigned(_icon, nameof(_icon));
-        RequireAssigned(_canvasGroup, nameof(_canvasGroup));
-    }
-
     protected override void OnDestroy() => _animation?.Kill();
 
     private void ShowMoment(float share)
     {
         Transform.Position = _start + _riseOffset * Ease.OutCirc.At(share);
         var fade = Math.Clamp(_fadeDuration, 0f, _riseDuration);
-        _canvasGroup!.Alpha = fade > 0f ? 1f - Ease.OutQuad.At(1f - (1f - share) * _riseDuration / fade) : 1f;
+        _canvasGroup.Alpha = fade > 0f ? 1f - Ease.OutQuad.At(1f - (1f - share) * _riseDuration / fade) : 1f;
     }
 
     private void Complete() => _completed?.Invoke(this);

@@ -14,38 +14,30 @@ public sealed class ChargeCounterView : SceneComponentBase, IPooledView
 {
     private static readonly int s_bounce = Animator.Id("Bounce");
 
-    public TextLabel? valueText;
-    public Image? fillImage;
-    public Animator? animator;
-    public SceneObject? maxChargeFireVfx;
+    public TextLabel valueText = null!;
+    public Image fillImage = null!;
+    public Animator animator = null!;
+    public SceneObject maxChargeFireVfx = null!;
 
     public void Show(int value, Color fillColor, Vector3 worldPosition, bool isAtMaximum)
     {
         SetValue(value);
-        fillImage!.Color = fillColor;
+        fillImage.Color = fillColor;
         SetMaxChargeState(isAtMaximum);
         Transform.Position = worldPosition;
     }
 
-    public void SetValue(int value) => valueText!.Text = value.ToString(CultureInfo.InvariantCulture);
+    public void SetValue(int value) => valueText.Text = value.ToString(CultureInfo.InvariantCulture);
 
     public void SetMaxChargeState(bool isAtMaximum)
     {
-        valueText!.Object.SetActive(!isAtMaximum);
-        maxChargeFireVfx!.SetActive(isAtMaximum);
+        valueText.Object.SetActive(!isAtMaximum);
+        maxChargeFireVfx.SetActive(isAtMaximum);
     }
 
-    public void PlayBounce() => animator!.SetTrigger(s_bounce);
+    public void PlayBounce() => animator.SetTrigger(s_bounce);
 
     public void OnTakenFromPool() => SetMaxChargeState(false);
 
     public void OnReturnedToPool() => SetMaxChargeState(false);
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(valueText, nameof(valueText));
-        RequireAssigned(fillImage, nameof(fillImage));
-        RequireAssigned(animator, nameof(animator));
-        RequireAssigned(maxChargeFireVfx, nameof(maxChargeFireVfx));
-    }
 }

@@ -13,9 +13,9 @@ public sealed class DamageTooltipView : SceneComponentBase, IPooledView
 {
     private const float UsualPop = 1.15f;
 
-    public RectTransform? rectTransform;
-    public CanvasGroup? canvasGroup;
-    public DigitLabel? valueText;
+    public RectTransform rectTransform = null!;
+    public CanvasGroup canvasGroup = null!;
+    public DigitLabel valueText = null!;
     public Vector3 riseWorldOffset = new(0f, 0.35f, 0f);
     public float riseDuration = 0.1f;
     public Ease riseEase = Ease.OutQuad;
@@ -50,11 +50,11 @@ public sealed class DamageTooltipView : SceneComponentBase, IPooledView
         _start = worldPosition;
         _pop = isCritical ? MathF.Max(criticalScaleMultiplier, 1f) : UsualPop;
         _completed = completed;
-        valueText!.SetText(text);
+        valueText.SetText(text);
         valueText.Color = color;
         var risen = worldPosition + riseWorldOffset;
         Area = Rect.Around(new Vector2(risen.X, risen.Y), valueText.Measure(text));
-        canvasGroup!.Alpha = 1f;
+        canvasGroup.Alpha = 1f;
         ShowMoment(0f);
         if (_animation is not null) _animation.Restart();
         else _animation = Tween.Value(0f, Length, Length, ShowMoment).Ease(Ease.Linear).Target(this).Link(this).OnComplete(Complete);
@@ -65,7 +65,7 @@ public sealed class DamageTooltipView : SceneComponentBase, IPooledView
         _animation?.Kill();
         _completed = null;
         Object.SetActive(false);
-        canvasGroup!.Alpha = 0f;
+        canvasGroup.Alpha = 0f;
         Transform.LocalScale = Vector2.One;
     }
 
@@ -75,9 +75,6 @@ public sealed class DamageTooltipView : SceneComponentBase, IPooledView
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(rectTransform, nameof(rectTransform));
-        RequireAssigned(canvasGroup, nameof(canvasGroup));
-        RequireAssigned(valueText, nameof(valueText));
         RequireDuration(riseDuration, nameof(riseDuration));
         RequireDuration(scaleUpDuration, nameof(scaleUpDuration));
         RequireDuration(scaleDownDuration, nameof(scaleDownDuration));
@@ -96,7 +93,7 @@ public sealed class DamageTooltipView : SceneComponentBase, IPooledView
         var down = TakeShare(ref time, scaleDownDuration, scaleDownEase);
         Transform.LocalScale = new Vector2(1f + (_pop - 1f) * (up - down));
         var fade = TakeShare(ref time, holdDuration, Ease.Linear) < 1f ? 0f : TakeShare(ref time, fadeOutDuration, fadeOutEase);
-        canvasGroup!.Alpha = 1f - fade;
+        canvasGroup.Alpha = 1f - fade;
     }
 
     /// <summary>Returns the eased progress of one step, and subtracts the step's duration from the time.</summary>

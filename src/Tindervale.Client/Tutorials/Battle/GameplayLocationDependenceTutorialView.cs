@@ -114,9 +114,6 @@ public sealed class GameplayLocationDependenceTutorialView : SceneComponentBase
     protected override void ValidateDependencies()
     {
         RequireNotEmpty(highlightedCellIndices, nameof(highlightedCellIndices));
-        RequireAssigned(presentationRoot, nameof(presentationRoot));
-        RequireAssigned(pawnHoleAnchor, nameof(pawnHoleAnchor));
-        RequireAssigned(enemyFieldEffectHoleAnchor, nameof(enemyFieldEffectHoleAnchor));
         RequireNotNull(pawnHole, nameof(pawnHole));
         RequireNotNull(enemyFieldEffectHole, nameof(enemyFieldEffectHole));
         RequireNotNull(animation, nameof(animation));

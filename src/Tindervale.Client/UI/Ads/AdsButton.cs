@@ -51,12 +51,6 @@ public class AdsButton : UIButtonBaseView
 
     public void Click() => _button.Press();
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_availableRv, nameof(_availableRv));
-        RequireAssigned(_button, nameof(_button));
-    }
-
     protected override void OnEnable()
     {
         _rewardedAdsService.RewardedAvailabilityChanged += HandleAvailabilityChanged;

@@ -53,13 +53,6 @@ public sealed partial class AdsTicketDialogPopup : BaseWindow, IGameplayModalWin
         });
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_adsButton, nameof(_adsButton));
-        RequireAssigned(_ticketButton, nameof(_ticketButton));
-        RequireAssigned(_closeButton, nameof(_closeButton));
-    }
-
     private void HandleTicketClicked() => TicketRequested?.Invoke();
 
     private void HandleCloseClicked() => UserCloseRequested?.Invoke();

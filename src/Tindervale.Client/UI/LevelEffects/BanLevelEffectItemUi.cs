@@ -32,12 +32,6 @@ public sealed class BanLevelEffectItemUi : SceneComponentBase
         _button.Clicked += HandleClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_button, nameof(_button));
-        RequireAssigned(_previewEffectImage, nameof(_previewEffectImage));
-    }
-
     private void HandleClicked()
     {
         if (_index >= 0) Clicked?.Invoke(_index);

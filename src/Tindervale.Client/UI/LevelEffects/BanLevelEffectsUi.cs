@@ -64,13 +64,6 @@ public sealed partial class BanLevelEffectsUi : SceneComponentBase
     protected override void ValidateDependencies()
     {
         RequireNotNull(_itemUisByType, nameof(_itemUisByType));
-        RequireAssigned(_verticalBubbleContainer, nameof(_verticalBubbleContainer));
-        RequireAssigned(_horizontalBubbleContainer, nameof(_horizontalBubbleContainer));
-        RequireAssigned(_descriptionText, nameof(_descriptionText));
-        RequireAssigned(_bubbleButton, nameof(_bubbleButton));
-        RequireAssigned(_horizontalDescriptionText, nameof(_horizontalDescriptionText));
-        RequireAssigned(_horizontalBubbleButton, nameof(_horizontalBubbleButton));
-        RequireAssigned(_arrowRectTransform, nameof(_arrowRectTransform));
         RequireNotNull(_bubblePreviewByType, nameof(_bubblePreviewByType));
         RequireNotNull(_horizontalBubblePreviewByType, nameof(_horizontalBubblePreviewByType));
     }

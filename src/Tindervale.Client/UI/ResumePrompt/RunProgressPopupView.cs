@@ -36,15 +36,6 @@ public sealed class RunProgressPopupView : BaseWindow
         _restartButton.Clicked += HandleRestartClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_titleText, nameof(_titleText));
-        RequireAssigned(_messageText, nameof(_messageText));
-        RequireAssigned(_progressText, nameof(_progressText));
-        RequireAssigned(_continueButton, nameof(_continueButton));
-        RequireAssigned(_restartButton, nameof(_restartButton));
-    }
-
     protected override void OnDestroy()
     {
         if (_continueButton.IsAlive()) _continueButton.Clicked -= HandleContinueClicked;

@@ -73,19 +73,6 @@ public sealed partial class RunProgressPromptView : BaseWindow, IGameplayModalWi
         _surrenderButton.Clicked += HandleSurrenderClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_content, nameof(_content));
-        RequireAssigned(_dimmerImage, nameof(_dimmerImage));
-        RequireAssigned(_titleText, nameof(_titleText));
-        RequireAssigned(_messageText, nameof(_messageText));
-        RequireAssigned(_pointText, nameof(_pointText));
-        RequireAssigned(_continueButtonText, nameof(_continueButtonText));
-        RequireAssigned(_surrenderButtonText, nameof(_surrenderButtonText));
-        RequireAssigned(_continueButton, nameof(_continueButton));
-        RequireAssigned(_surrenderButton, nameof(_surrenderButton));
-    }
-
     protected override void OnDestroy()
     {
         if (_continueButton.IsAlive()) _continueButton.Clicked -= HandleContinueClicked;

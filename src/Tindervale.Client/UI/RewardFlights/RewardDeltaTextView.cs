@@ -16,8 +16,8 @@ public sealed class RewardDeltaTextView : SceneComponentBase
     public static readonly Template<RewardDeltaTextView> GainTemplate = new("RewardGain", () => Build(Palette.Gold));
     public static readonly Template<RewardDeltaTextView> LossTemplate = new("RewardLoss", () => Build(Palette.TooDear));
 
-    public TextLabel? valueText;
-    public CanvasGroup? canvasGroup;
+    public TextLabel valueText = null!;
+    public CanvasGroup canvasGroup = null!;
     public Vector2 moveOffset = new(0f, 60f);
     public float visibleDuration = 3f;
     public float moveDuration = 0.35f;
@@ -29,8 +29,8 @@ public sealed class RewardDeltaTextView : SceneComponentBase
 
     public void Play(int delta)
     {
-        valueText!.Text = delta.ToString("+0;-0;0", CultureInfo.InvariantCulture);
-        canvasGroup!.Alpha = 1f;
+        valueText.Text = delta.ToString("+0;-0;0", CultureInfo.InvariantCulture);
+        canvasGroup.Alpha = 1f;
         _sequence?.Kill();
         var area = (RectTransform)Transform;
         _sequence = new Sequence()
@@ -41,17 +41,11 @@ public sealed class RewardDeltaTextView : SceneComponentBase
             .OnComplete(() => Lifetime.Destroy(Object));
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(valueText, nameof(valueText));
-        RequireAssigned(canvasGroup, nameof(canvasGroup));
-    }
-
     private static SceneObject Build(Color color) =>
         Blocks.Text(size: Letters.Heading).Sized(400f, 90f).Colored(color).With(out CanvasGroup group)
             .With<RewardDeltaTextView>(view =>
             {
-                (view.valueText, view.canvasGroup) = (view.Object.Get<TextLabel>(), group);
+                (view.valueText, view.canvasGroup) = (view.Object.Get<TextLabel>()!, group);
                 view.moveOffset = new Vector2(0f, 100f);
             }).Object;
 }

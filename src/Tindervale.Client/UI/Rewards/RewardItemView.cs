@@ -12,6 +12,4 @@ public sealed class RewardItemView : SceneComponentBase
     public void SetAmount(int amount) => SetAmountText(Amounts.Plain(Math.Max(0, amount)));
 
     public void SetAmountText(string? text) => _amountText.Text = text;
-
-    protected override void ValidateDependencies() => RequireAssigned(_amountText, nameof(_amountText));
 }

@@ -37,13 +37,6 @@ public sealed class RewardSlot : SceneComponentBase
     }
 
     public void SetVisible(bool isVisible) => Object.SetActive(isVisible);
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_button, nameof(_button));
-        RequireAssigned(_sizeImageAdapter, nameof(_sizeImageAdapter));
-        RequireAssigned(_countText, nameof(_countText));
-    }
 }
 
 /// <summary>A button that shows up to two rewards, or prices.</summary>
@@ -97,13 +90,6 @@ public sealed class UIRewardSlotButtonView : UIButtonBaseView
         _clickHandler = handler;
         _button.Clicked -= HandleClicked;
         if (handler is not null) _button.Clicked += HandleClicked;
-    }
-
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_rewardSlot1, nameof(_rewardSlot1));
-        RequireAssigned(_rewardSlot2, nameof(_rewardSlot2));
     }
 
     private Color ColorOf(bool hasEnough) =>

@@ -114,13 +114,7 @@ public sealed partial class RewardSummaryView : BaseWindow, IGameplayModalWindow
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(_closeButton, nameof(_closeButton));
         RequireAssigned(_rewardPanel, nameof(_rewardPanel));
-        RequireAssigned(_animator, nameof(_animator));
-        RequireAssigned(_newText, nameof(_newText));
-        RequireAssigned(_movedRoot, nameof(_movedRoot));
-        RequireAssigned(_unlockCharacter, nameof(_unlockCharacter));
-        RequireAssigned(_pawnPreviewImage, nameof(_pawnPreviewImage));
         RequireAssigned(_back, nameof(_back));
     }
 

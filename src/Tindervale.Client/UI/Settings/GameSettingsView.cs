@@ -45,13 +45,6 @@ public sealed class GameSettingsView : SettingsView, IGameplayModalWindow
         _homeText.Term = GiveUpTerm;
     }
 
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_homeButton, nameof(_homeButton));
-        RequireAssigned(_homeText, nameof(_homeText));
-    }
-
     private static RectTransform Build()
     {
         var window = Build(out GameSettingsView view, out var panel);

@@ -40,13 +40,6 @@ public sealed class LanguageView : BaseWindow, IGameplayModalWindow
         RefreshCurrentLanguage();
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_closeButton, nameof(_closeButton));
-        RequireAssigned(_buttonTemplate, nameof(_buttonTemplate));
-        RequireAssigned(_buttonsParent, nameof(_buttonsParent));
-    }
-
     protected override void OnDestroy()
     {
         if (_closeButton.IsAlive()) _closeButton.Clicked -= Close;
@@ -111,13 +104,6 @@ public sealed class LanguageButton : SceneComponentBase
     {
         base.OnWake();
         _button.Clicked += HandleClicked;
-    }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_button, nameof(_button));
-        RequireAssigned(_languageLabel, nameof(_languageLabel));
-        RequireAssigned(_selection, nameof(_selection));
     }
 
     protected override void OnDestroy()

@@ -73,22 +73,6 @@ public partial class SettingsView : BaseWindow
         _consentButton.Clicked += HandleConsentClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_closeButton, nameof(_closeButton));
-        RequireAssigned(_musicButton, nameof(_musicButton));
-        RequireAssigned(_musicToggle, nameof(_musicToggle));
-        RequireAssigned(_soundButton, nameof(_soundButton));
-        RequireAssigned(_soundToggle, nameof(_soundToggle));
-        RequireAssigned(_vibrationButton, nameof(_vibrationButton));
-        RequireAssigned(_vibrationToggle, nameof(_vibrationToggle));
-        RequireAssigned(_languageButton, nameof(_languageButton));
-        RequireAssigned(_supportButton, nameof(_supportButton));
-        RequireAssigned(_privacyPolicyButton, nameof(_privacyPolicyButton));
-        RequireAssigned(_termOfUseButton, nameof(_termOfUseButton));
-        RequireAssigned(_consentButton, nameof(_consentButton));
-    }
-
     private void HandleCloseClicked()
     {
         UserCloseRequested?.Invoke();

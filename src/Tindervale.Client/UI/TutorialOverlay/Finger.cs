@@ -101,12 +101,7 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
         _arm.LocalScale = new Vector2(1f, camera.ToScreen(Transform.Position).Y < HandHeight ? -1f : 1f);
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(View, nameof(View));
-        RequireAssigned(CanvasGroup, nameof(CanvasGroup));
-        RequireAssigned(_animator, nameof(_animator));
-    }
+    protected override void ValidateDependencies() => RequireAssigned(View, nameof(View));
 
     private void Appear(bool mirrorRelativeToYAxis, float alpha)
     {

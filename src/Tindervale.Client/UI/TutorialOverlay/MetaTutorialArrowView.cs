@@ -45,12 +45,6 @@ public sealed partial class MetaTutorialArrowView : SceneComponentBase
         };
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(root, nameof(root));
-        RequireAssigned(animator, nameof(animator));
-    }
-
     private void PlayState(int state)
     {
         if (!animator.IsAlive()) return;

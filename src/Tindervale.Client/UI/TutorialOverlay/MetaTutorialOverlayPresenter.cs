@@ -97,12 +97,6 @@ public sealed partial class MetaTutorialOverlayPresenter : SceneComponentBase, I
         Hide();
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(canvasGroup, nameof(canvasGroup));
-        RequireAssigned(holeMaskMaterial, nameof(holeMaskMaterial));
-    }
-
     protected override void OnUpdate()
     {
         if (!_isVisible || !_canAcceptInput || !Pointer.Down || IsCoveredAt(Pointer.Position)) return;

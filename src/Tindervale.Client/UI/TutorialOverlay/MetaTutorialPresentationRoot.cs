@@ -133,13 +133,6 @@ public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase
         Hide();
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(overlayPresenter, nameof(overlayPresenter));
-        RequireAssigned(arrowView, nameof(arrowView));
-        RequireAssigned(textBubbleView, nameof(textBubbleView));
-    }
-
     protected override void OnLateUpdate()
     {
         if (!_isVisible) return;

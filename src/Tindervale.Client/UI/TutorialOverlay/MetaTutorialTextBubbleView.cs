@@ -83,14 +83,6 @@ public sealed partial class MetaTutorialTextBubbleView : SceneComponentBase
         _defaultRootAnchoredPosition = root.AnchoredPosition;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(root, nameof(root));
-        RequireAssigned(animator, nameof(animator));
-        RequireAssigned(text, nameof(text));
-        RequireAssigned(forceRebuilder, nameof(forceRebuilder));
-    }
-
     private void PlayState(int state)
     {
         animator.Play(state);

@@ -51,7 +51,7 @@ public static partial class Blocks
         Pill($"icons/currency-{currency}").Sized(width, 92f).Hinted(hints => hints.MinWidth = MathF.Min(width, least)).Holds(Sparks().At(Alignment.Left, 0f, 0f, 34f))
         .With<HeaderCurrencyItemView>(view =>
         {
-            view.amountText = view.Object.Find<TextLabel>(inactive: true);
+            view.amountText = view.Object.Find<TextLabel>(inactive: true)!;
             view._vfx = view.Object.Find<ParticleEffect>(inactive: true);
         });
 

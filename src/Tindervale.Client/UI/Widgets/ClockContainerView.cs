@@ -9,6 +9,4 @@ public sealed class ClockContainerView : SceneComponentBase
     internal TextLabel _timeText = null!;
 
     public void SetTimeText(string? text) => _timeText.Text = text;
-
-    protected override void ValidateDependencies() => RequireAssigned(_timeText, nameof(_timeText));
 }

@@ -8,7 +8,7 @@ namespace Tindervale.Client.UI.Widgets;
 /// <summary>The counter of one currency. It shows the amount it is given and does not read the wallet.</summary>
 public sealed class HeaderCurrencyItemView : SceneComponentBase
 {
-    public TextLabel? amountText;
+    public TextLabel amountText = null!;
 
     /// <summary>Where the flights of gains land; the counter itself if null.</summary>
     public RectTransform? positiveDeltaFlightTarget;
@@ -31,7 +31,7 @@ public sealed class HeaderCurrencyItemView : SceneComponentBase
     public void SetRawAmount(int amount)
     {
         Amount = amount;
-        amountText!.Text = Amounts.Plain(amount);
+        amountText.Text = Amounts.Plain(amount);
     }
 
     public void PlayRewardArrivalVfx()
@@ -40,6 +40,4 @@ public sealed class HeaderCurrencyItemView : SceneComponentBase
         _vfx.Stop(clear: true);
         _vfx.Play();
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(amountText, nameof(amountText));
 }

@@ -23,12 +23,6 @@ public sealed class NoThanksButtonView : SceneComponentBase
 
     protected override void OnEnable() => ApplyState();
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_animator, nameof(_animator));
-        RequireAssigned(_textRoot, nameof(_textRoot));
-    }
-
     private void ApplyState()
     {
         _textRoot.LocalScale = _showImmediately ? Vector2.One : Vector2.Zero;

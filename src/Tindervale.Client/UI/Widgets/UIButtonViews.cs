@@ -20,13 +20,6 @@ public class UIButtonBaseView : SceneComponentBase
     public void SetInteractable(bool isInteractable) => _button.Interactable = isInteractable;
 
     public void SetBackgroundSprite(Sprite? sprite) => _backgroundImage.Sprite = sprite;
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_button, nameof(_button));
-        RequireAssigned(_backgroundImage, nameof(_backgroundImage));
-        RequireAssigned(_contentRoot, nameof(_contentRoot));
-    }
 }
 
 public class UITextButtonView : UIButtonBaseView
@@ -36,12 +29,6 @@ public class UITextButtonView : UIButtonBaseView
     public TextLabel LabelText => _labelText;
 
     public void SetText(string? text) => _labelText.Text = text;
-
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_labelText, nameof(_labelText));
-    }
 }
 
 public sealed class UIIconTextButtonView : UITextButtonView
@@ -53,12 +40,6 @@ public sealed class UIIconTextButtonView : UITextButtonView
     public void SetIcon(Sprite? sprite) => _iconImage.Show(sprite);
 
     public void SetIconVisible(bool isVisible) => _iconImage.Object.SetActive(isVisible);
-
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_iconImage, nameof(_iconImage));
-    }
 }
 
 public sealed class UIIconButtonView : UIButtonBaseView
@@ -70,10 +51,4 @@ public sealed class UIIconButtonView : UIButtonBaseView
     public void SetIcon(Sprite? sprite) => _iconImage.Show(sprite);
 
     public void SetIconVisible(bool isVisible) => _iconImage.Object.SetActive(isVisible);
-
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        RequireAssigned(_iconImage, nameof(_iconImage));
-    }
 }

@@ -10,7 +10,7 @@ namespace Tindervale.Client.UI.Windows;
 public sealed class DimmerController : SceneComponentBase
 {
     public SceneObject? root;
-    public Canvas? sortingCanvas;
+    public Canvas sortingCanvas = null!;
 
     /// <summary>Fades the dimmer; if null, it is shown and hidden at once.</summary>
     public CanvasGroup? canvasGroup;
@@ -57,7 +57,7 @@ public sealed class DimmerController : SceneComponentBase
 
     public void ApplySortingOverride(string sortingLayerName, int sortingOrder)
     {
-        sortingCanvas!.OverrideSorting = true;
+        sortingCanvas.OverrideSorting = true;
         sortingCanvas.LayerName = sortingLayerName;
         sortingCanvas.Order = sortingOrder;
     }
@@ -65,11 +65,11 @@ public sealed class DimmerController : SceneComponentBase
     /// <summary>Sorts the dimmer directly below the root canvas.</summary>
     public void ApplyDefaultSorting()
     {
-        var rootCanvas = sortingCanvas!.Root;
+        var rootCanvas = sortingCanvas.Root;
         ApplySortingOverride(rootCanvas.LayerName, rootCanvas.Order - 1);
     }
 
-    public void ClearSortingOverride() => sortingCanvas!.OverrideSorting = false;
+    public void ClearSortingOverride() => sortingCanvas.OverrideSorting = false;
 
     protected override void OnWake()
     {
@@ -77,11 +77,7 @@ public sealed class DimmerController : SceneComponentBase
         if (clickAreaButton.IsAlive()) clickAreaButton.Clicked += HandleClicked;
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(root, nameof(root));
-        RequireAssigned(sortingCanvas, nameof(sortingCanvas));
-    }
+    protected override void ValidateDependencies() => RequireAssigned(root, nameof(root));
 
     protected override void OnDestroy()
     {

@@ -26,7 +26,7 @@ public abstract class WindowAnimationAdapterBehaviour : SceneComponentBase, IWin
 /// <summary>Sets triggers of an animator and gives it a fixed time.</summary>
 public sealed class AnimatorWindowAnimationAdapter : WindowAnimationAdapterBehaviour
 {
-    public Animator? animator;
+    public Animator animator = null!;
     public string openTriggerName = "Open";
     public string closeTriggerName = "Close";
     public float openDurationSeconds = 0.2f;
@@ -45,18 +45,16 @@ public sealed class AnimatorWindowAnimationAdapter : WindowAnimationAdapterBehav
     public override void CompleteImmediately()
     {
         _skipRequested = true;
-        animator!.Evaluate();
+        animator.Evaluate();
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(animator, nameof(animator));
 
     private async Task PlayAsync(string trigger, float seconds, CancellationToken token)
     {
         _skipRequested = false;
-        if (!string.IsNullOrWhiteSpace(trigger)) animator!.SetTrigger(trigger);
+        if (!string.IsNullOrWhiteSpace(trigger)) animator.SetTrigger(trigger);
         else if (seconds > 0f)
         {
-            animator!.ResetPose();
+            animator.ResetPose();
             animator.Evaluate();
         }
 
@@ -71,8 +69,8 @@ public sealed class AnimatorWindowAnimationAdapter : WindowAnimationAdapterBehav
 /// <summary>Lets a window grow a little as it fades in, and shrink as it fades out.</summary>
 public sealed class TweenWindowAnimationAdapter : WindowAnimationAdapterBehaviour
 {
-    public CanvasGroup? canvasGroup;
-    public RectTransform? animatedRoot;
+    public CanvasGroup canvasGroup = null!;
+    public RectTransform animatedRoot = null!;
     public float openDurationSeconds = 0.2f;
     public float closeDurationSeconds = 0.2f;
     public float hiddenScale = 0.92f;
@@ -105,25 +103,19 @@ public sealed class TweenWindowAnimationAdapter : WindowAnimationAdapterBehaviou
         if (_sequence is { IsActive: true } sequence) sequence.Complete();
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(canvasGroup, nameof(canvasGroup));
-        RequireAssigned(animatedRoot, nameof(animatedRoot));
-    }
-
     protected override void OnEnable() => PrepareOpenState();
 
     private void PrepareOpenState()
     {
-        canvasGroup!.Alpha = 0f;
-        animatedRoot!.LocalScale = new Vector2(hiddenScale);
+        canvasGroup.Alpha = 0f;
+        animatedRoot.LocalScale = new Vector2(hiddenScale);
     }
 
     private async Task PlayAsync(float alpha, float scale, float seconds, Ease ease, CancellationToken token)
     {
         var sequence = _sequence = new Sequence()
-            .Append(Tween.Alpha(canvasGroup!, alpha, seconds).Ease(ease))
-            .Join(Tween.Scale(animatedRoot!, scale, seconds).Ease(ease))
+            .Append(Tween.Alpha(canvasGroup, alpha, seconds).Ease(ease))
+            .Join(Tween.Scale(animatedRoot, scale, seconds).Ease(ease))
             .Unscaled()
             .Link(this);
         while (sequence.IsPlaying)

@@ -15,9 +15,9 @@ namespace Tindervale.Client.UI.Windows;
 /// </summary>
 public abstract class WindowShell : SceneComponentBase
 {
-    public ScreenRegistry? screenRegistry;
+    public ScreenRegistry screenRegistry = null!;
     public WindowLayerRoots layerRoots = new();
-    public DimmerController? dimmerController;
+    public DimmerController dimmerController = null!;
 
     private readonly HashSet<string> _trackedOpenScreenIds = new(StringComparer.Ordinal);
 
@@ -34,9 +34,9 @@ public abstract class WindowShell : SceneComponentBase
     protected bool TryBuildRuntime(ILifetimeScope scope)
     {
         if (_windowRuntimeHost is not null) return false;
-        _windowRuntimeHost = new WindowRuntimeHost(screenRegistry!, layerRoots, scope, scope.Resolve<IAudioService>());
+        _windowRuntimeHost = new WindowRuntimeHost(screenRegistry, layerRoots, scope, scope.Resolve<IAudioService>());
         _analyticsService = scope.Resolve<AnalyticsService>();
-        _dimmerLayer = new LayerPlacement(dimmerController!.Transform);
+        _dimmerLayer = new LayerPlacement(dimmerController.Transform);
         dimmerController.Clicked += HandleDimmerClicked;
         ScreenService!.WindowOpened += HandleWindowOpened;
         ScreenService.WindowClosed += HandleWindowClosed;
@@ -65,8 +65,8 @@ public abstract class WindowShell : SceneComponentBase
         if (popup.WindowObject?.Transform.Parent == popups) _dimmerLayer.MoveDirectlyBefore(popups, popup.WindowObject?.Transform);
         else _dimmerLayer.Restore();
         if (!keepsSorting && popup.Config.OverrideWindowSetting is { IsOverride: true } setting)
-            dimmerController!.ApplySortingOverride(setting.SortingLayerId ?? SortingPlace.UiLayer, setting.Layer - 1);
-        else dimmerController!.ClearSortingOverride();
+            dimmerController.ApplySortingOverride(setting.SortingLayerId ?? SortingPlace.UiLayer, setting.Layer - 1);
+        else dimmerController.ClearSortingOverride();
         dimmerController.ApplyState(true, canCloseOnClick, popup.Config.DimmerFadeDurationSeconds);
     }
 
@@ -74,14 +74,12 @@ public abstract class WindowShell : SceneComponentBase
     protected void RestDimmer(bool isVisible = false, float alpha = 1f)
     {
         _dimmerLayer.Restore();
-        dimmerController!.ClearSortingOverride();
+        dimmerController.ClearSortingOverride();
         dimmerController.ApplyState(isVisible, false, targetAlpha: alpha);
     }
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(screenRegistry, nameof(screenRegistry));
-        RequireAssigned(dimmerController, nameof(dimmerController));
         RequireNotNull(layerRoots, nameof(layerRoots));
         foreach (var layer in Enum.GetValues<WindowLayer>()) RequireAssigned(layerRoots.GetRoot(layer), $"{nameof(layerRoots)}.{layer}");
     }
@@ -90,7 +88,7 @@ public abstract class WindowShell : SceneComponentBase
     {
         if (_windowRuntimeHost is null) return;
         Input.Back -= HandleBack;
-        dimmerController!.Clicked -= HandleDimmerClicked;
+        dimmerController.Clicked -= HandleDimmerClicked;
         ScreenService!.WindowOpened -= HandleWindowOpened;
         ScreenService.WindowClosed -= HandleWindowClosed;
         _windowRuntimeHost.HandleSceneUnloadAsync().Forget(this);

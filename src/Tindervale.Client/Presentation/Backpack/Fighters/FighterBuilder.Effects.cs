@@ -165,23 +165,23 @@ internal sealed partial class FighterBuilder
         switch (_weaponId)
         {
             case WeaponIds.Lumberjack:
-                level.Add<LumberjackMasteryVisualSet>(s => s.eyes = level.Descendant("eyes-glow"));
+                level.Add<LumberjackMasteryVisualSet>(s => s.eyes = level.Descendant("eyes-glow")!);
                 break;
             case WeaponIds.SpeedFlag:
                 level.Add<SpeedFlagMasteryVisualSet>(s =>
-                    (s.lightningBlinks, s.shine) = (level.Descendant("lightning"), level.Descendant("shine")));
+                    (s.lightningBlinks, s.shine) = (level.Descendant("lightning")!, level.Descendant("shine")!));
                 break;
             case WeaponIds.DamageFlag:
                 var body = level.Child("body")!.Get<SpriteRenderer>()!;
                 var red = level.Descendant("red-body")!.Get<SpriteRenderer>()!.Sprite;
                 level.Add<DamageFlagMasteryVisualSet>(s =>
-                    (s.shine, s.body, s.greenSprite, s.redSprite) = (level.Descendant("shine"), body, body.Sprite, red));
+                    (s.shine, s.body, s.greenSprite, s.redSprite) = (level.Descendant("shine")!, body, body.Sprite!, red!));
                 break;
             case WeaponIds.Engineer:
                 level.Add<EngineerMasteryAuraVisual>(s => s.aura = level.Descendant("aura"));
                 break;
             case WeaponIds.Tomahawk:
-                level.Add<TomahawkMasteryVisualSet>(s => (s.wind, s.chargeCounterAnchor) = (level.Descendant("wind"), _counter));
+                level.Add<TomahawkMasteryVisualSet>(s => (s.wind, s.chargeCounterAnchor) = (level.Descendant("wind")!, _counter));
                 break;
         }
     }

@@ -9,10 +9,10 @@ namespace Tindervale.Client.Presentation.Backpack.Fighters;
 public class WeaponLevelVisualSet : SceneComponentBase
 {
     public SortingGroup? sortingGroup;
-    public SceneObject? level1;
-    public SceneObject? level2;
-    public SceneObject? level3;
-    public SceneObject? level4;
+    public SceneObject level1 = null!;
+    public SceneObject level2 = null!;
+    public SceneObject level3 = null!;
+    public SceneObject level4 = null!;
 
     public SortingGroup? SortingGroup => sortingGroup;
 
@@ -25,23 +25,15 @@ public class WeaponLevelVisualSet : SceneComponentBase
     public SceneObject? GetLevelRoot(int level) => level switch { 1 => level1, 2 => level2, 3 => level3, 4 => level4, _ => null };
 
     public SpriteRenderer? GetLevelRenderer(int level) => GetLevelRoot(level)?.Get<SpriteRenderer>();
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(level1, nameof(level1));
-        RequireAssigned(level2, nameof(level2));
-        RequireAssigned(level3, nameof(level3));
-        RequireAssigned(level4, nameof(level4));
-    }
 }
 
 /// <summary>The pictures of a weapon on a canvas, one for each tier.</summary>
 public class WeaponLevelImageSet : SceneComponentBase
 {
-    public Image? level1;
-    public Image? level2;
-    public Image? level3;
-    public Image? level4;
+    public Image level1 = null!;
+    public Image level2 = null!;
+    public Image level3 = null!;
+    public Image level4 = null!;
 
     /// <summary>Shows one tier and hides the others. A tier outside 1 to 4 hides them all.</summary>
     public void ShowLevel(int level)
@@ -50,12 +42,4 @@ public class WeaponLevelImageSet : SceneComponentBase
     }
 
     public Image? GetLevelImage(int level) => level switch { 1 => level1, 2 => level2, 3 => level3, 4 => level4, _ => null };
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(level1, nameof(level1));
-        RequireAssigned(level2, nameof(level2));
-        RequireAssigned(level3, nameof(level3));
-        RequireAssigned(level4, nameof(level4));
-    }
 }

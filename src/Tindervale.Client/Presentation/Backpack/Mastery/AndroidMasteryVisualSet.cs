@@ -9,7 +9,7 @@ public sealed class AndroidMasteryVisualSet : SceneComponentBase
 {
     private const float BlueXpDuration = 3f;
 
-    public SceneObject? blueXp;
+    public SceneObject blueXp = null!;
 
     private Tween? _blueXpHideTween;
 
@@ -17,19 +17,17 @@ public sealed class AndroidMasteryVisualSet : SceneComponentBase
     public void PlayBlueXp()
     {
         KillBlueXpHideTween();
-        blueXp!.SetActive(false);
+        blueXp.SetActive(false);
         blueXp.SetActive(true);
         _blueXpHideTween = new Sequence().Wait(BlueXpDuration).Call(HideBlueXp).Unscaled().Target(this);
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(blueXp, nameof(blueXp));
 
     protected override void OnDestroy() => KillBlueXpHideTween();
 
     private void HideBlueXp()
     {
         _blueXpHideTween = null;
-        blueXp!.SetActive(false);
+        blueXp.SetActive(false);
     }
 
     private void KillBlueXpHideTween()

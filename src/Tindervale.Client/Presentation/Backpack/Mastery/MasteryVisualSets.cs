@@ -8,51 +8,35 @@ namespace Tindervale.Client.Presentation.Backpack.Mastery;
 
 public sealed class DamageFlagMasteryVisualSet : SceneComponentBase
 {
-    public SceneObject? shine;
-    public SpriteRenderer? body;
-    public Sprite? greenSprite;
-    public Sprite? redSprite;
+    public SceneObject shine = null!;
+    public SpriteRenderer body = null!;
+    public Sprite greenSprite = null!;
+    public Sprite redSprite = null!;
 
     public void SetStates(bool isShineActive, bool isRedBodyActive)
     {
-        shine!.SetActive(isShineActive);
-        body!.Sprite = isRedBodyActive ? redSprite : greenSprite;
-    }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(shine, nameof(shine));
-        RequireAssigned(body, nameof(body));
-        RequireAssigned(greenSprite, nameof(greenSprite));
-        RequireAssigned(redSprite, nameof(redSprite));
+        shine.SetActive(isShineActive);
+        body.Sprite = isRedBodyActive ? redSprite : greenSprite;
     }
 }
 
 public sealed class SpeedFlagMasteryVisualSet : SceneComponentBase
 {
-    public SceneObject? lightningBlinks;
-    public SceneObject? shine;
+    public SceneObject lightningBlinks = null!;
+    public SceneObject shine = null!;
 
     public void SetStates(bool isLightningActive, bool isShineActive)
     {
-        lightningBlinks!.SetActive(isLightningActive);
-        shine!.SetActive(isShineActive);
-    }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(lightningBlinks, nameof(lightningBlinks));
-        RequireAssigned(shine, nameof(shine));
+        lightningBlinks.SetActive(isLightningActive);
+        shine.SetActive(isShineActive);
     }
 }
 
 public sealed class LumberjackMasteryVisualSet : SceneComponentBase
 {
-    public SceneObject? eyes;
+    public SceneObject eyes = null!;
 
-    public void SetEyesActive(bool isActive) => eyes!.SetActive(isActive);
-
-    protected override void ValidateDependencies() => RequireAssigned(eyes, nameof(eyes));
+    public void SetEyesActive(bool isActive) => eyes.SetActive(isActive);
 }
 
 public sealed class EngineerMasteryAuraVisual : SceneComponentBase
@@ -65,18 +49,12 @@ public sealed class EngineerMasteryAuraVisual : SceneComponentBase
 
 public sealed class TomahawkMasteryVisualSet : SceneComponentBase
 {
-    public SceneObject? wind;
+    public SceneObject wind = null!;
 
     /// <summary>Where the number of collected charges hangs.</summary>
-    public Transform? chargeCounterAnchor;
+    public Transform chargeCounterAnchor = null!;
 
     public Transform? ChargeCounterAnchor => chargeCounterAnchor;
 
-    public void SetWindActive(bool isActive) => wind!.SetActive(isActive);
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(wind, nameof(wind));
-        RequireAssigned(chargeCounterAnchor, nameof(chargeCounterAnchor));
-    }
+    public void SetWindActive(bool isActive) => wind.SetActive(isActive);
 }

@@ -54,7 +54,6 @@ public sealed class WeaponAbilityButtonView : SceneComponentBase
 
     protected override void OnDestroy()
     {
-        if (button.IsAlive()) button.Clicked -= HandleClicked;
         Lifetime.Destroy(_abilityIconMaterialInstance);
         Lifetime.Destroy(_buttonBackgroundMaterialInstance);
     }

@@ -20,8 +20,6 @@ public sealed class Button : Component, IPointerClick
     /// <summary>While false, a click is consumed without raising <see cref="Clicked"/>.</summary>
     public bool Interactable { get; set; } = true;
 
-    public void RemoveAllHandlers() => _handlers.Clear();
-
     /// <summary>Clicks the button from code, if a player could.</summary>
     public void Press()
     {

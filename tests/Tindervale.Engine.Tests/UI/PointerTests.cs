@@ -133,7 +133,7 @@ public sealed class PointerTests : IDisposable
         button.Object.SetActive(false);
         button.Press();
         button.Object.SetActive(true);
-        button.RemoveAllHandlers();
+        button.Clicked -= Count;
         button.Press();
         Assert.Equal(1, clicks);
         AssertCalls("");

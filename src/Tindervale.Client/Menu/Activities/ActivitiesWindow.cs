@@ -1,6 +1,5 @@
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Client.UI.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.UI.Widgets.Blocks;
@@ -24,11 +23,6 @@ public sealed class ActivitiesWindow : BaseWindow
     {
         base.OnWake();
         _backButton.Clicked += Close;
-    }
-
-    protected override void OnDestroy()
-    {
-        if (_backButton.IsAlive()) _backButton.Clicked -= Close;
     }
 
     private static RectTransform Build()

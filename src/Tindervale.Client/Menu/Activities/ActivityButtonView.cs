@@ -46,11 +46,6 @@ public class ActivityButtonView : SceneComponentBase
         _button.Clicked += HandleClicked;
     }
 
-    protected override void OnDestroy()
-    {
-        if (_button.IsAlive()) _button.Clicked -= HandleClicked;
-    }
-
     private void Show(Sprite? activeBanner, Sprite? unactiveBanner, string title)
     {
         _activeBackground.Sprite = activeBanner;

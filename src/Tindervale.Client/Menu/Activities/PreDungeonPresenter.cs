@@ -107,11 +107,6 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
     {
         _walletSubscription?.Dispose();
         _rewardedAdsService.AdSkipTicketStateChanged -= RefreshButtonsState;
-        Window.CloseRequested -= HandleCloseRequested;
-        Window.TryNextCurrencyRequested -= HandleTryNextCurrencyRequested;
-        Window.JustTakeCurrencyRequested -= HandleJustTakeCurrencyRequested;
-        Window.TryNextAdsRequested -= HandleTryNextAdsRequested;
-        Window.JustTakeAdsRequested -= HandleJustTakeAdsRequested;
     }
 
     private void RefreshButtonsState()

@@ -138,10 +138,7 @@ public sealed partial class PreDungeonView : BaseWindow
 
     protected override void OnDestroy()
     {
-        if (_closeButton.IsAlive()) _closeButton.Clicked -= HandleCloseClicked;
-        if (_backgroundTapButton.IsAlive()) _backgroundTapButton.Clicked -= HandleCloseClicked;
-        if (_tryNextCurrencyButton.IsAlive()) _tryNextCurrencyButton.Button.Clicked -= HandleTryNextCurrencyClicked;
-        if (_justTakeCurrencyButton.IsAlive()) _justTakeCurrencyButton.Button.Clicked -= HandleJustTakeCurrencyClicked;
+        // An ad can end after the window that asked for it.
         if (_tryNextAdsButton.IsAlive()) _tryNextAdsButton.RewardedSuccess -= HandleTryNextAdsRewarded;
         if (_justTakeAdsButton.IsAlive()) _justTakeAdsButton.RewardedSuccess -= HandleJustTakeAdsRewarded;
     }

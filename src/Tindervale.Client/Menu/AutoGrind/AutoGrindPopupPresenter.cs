@@ -56,10 +56,6 @@ public sealed class AutoGrindPopupPresenter : WindowPresenter<AutoGrindPopupView
         _metaStateSubscription?.Dispose();
         _rewardedAdsService.RewardedAvailabilityChanged -= HandleRewardedAvailabilityChanged;
         _rewardedAdsService.AdSkipTicketStateChanged -= Refresh;
-        Window.CloseRequested -= HandleCloseRequested;
-        Window.ClaimRequested -= HandleClaimRequested;
-        Window.AdsRewarded -= HandleAdsRewarded;
-        Window.EnergyRequested -= HandleEnergyRequested;
     }
 
     private async Task KeepFreshAsync(CancellationToken token)

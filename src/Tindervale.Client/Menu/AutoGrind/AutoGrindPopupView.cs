@@ -84,11 +84,7 @@ public sealed partial class AutoGrindPopupView : BaseWindow
 
     protected override void OnDestroy()
     {
-        if (_miningTabButton.IsAlive()) _miningTabButton.Clicked -= HandleMiningTabClicked;
-        if (_instantTabButton.IsAlive()) _instantTabButton.Clicked -= HandleInstantTabClicked;
-        if (_closeButton.IsAlive()) _closeButton.Clicked -= HandleCloseClicked;
-        if (_claimButton.IsAlive()) _claimButton.Clicked -= HandleClaimClicked;
-        if (_energyButton.IsAlive()) _energyButton.Button!.Clicked -= HandleEnergyClicked;
+        // An ad can end after the window that asked for it.
         if (_adsButton.IsAlive()) _adsButton.RewardedSuccess -= HandleAdsRewarded;
     }
 

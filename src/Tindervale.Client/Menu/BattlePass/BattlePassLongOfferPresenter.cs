@@ -43,12 +43,7 @@ public sealed class BattlePassLongOfferPresenter : WindowPresenter<BattlePassLon
 
     protected override void OnClosing() => Window.StopAutoScroll();
 
-    protected override void OnDisposed()
-    {
-        Window.TrackPurchaseRequested -= HandleTrackPurchaseRequested;
-        Window.NoThanksRequested -= HandleNoThanksRequested;
-        _battlePassService.Changed -= CloseWhenOver;
-    }
+    protected override void OnDisposed() => _battlePassService.Changed -= CloseWhenOver;
 
     private void CloseWhenOver()
     {

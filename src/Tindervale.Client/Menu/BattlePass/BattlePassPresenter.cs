@@ -46,15 +46,7 @@ public sealed class BattlePassPresenter : WindowPresenter<BattlePassView, EmptyW
         if (reason == WindowCloseReason.Back) ReturnToMainMenuAsync().Forget(_menuShell);
     }
 
-    protected override void OnDisposed()
-    {
-        Window.ClaimAllRequested -= HandleClaimAllRequested;
-        Window.RewardClaimRequested -= HandleRewardClaimRequested;
-        Window.TrackPurchaseRequested -= HandleTrackPurchaseRequested;
-        Window.XpSourcesRequested -= HandleXpSourcesRequested;
-        Window.PawnInfoRequested -= HandlePawnInfoRequested;
-        _battlePassService.Changed -= Render;
-    }
+    protected override void OnDisposed() => _battlePassService.Changed -= Render;
 
     private void Render() => Window.Render(_battlePassService, _rewardVisualService);
 

@@ -43,12 +43,7 @@ public sealed class BattlePassShortOfferPresenter : WindowPresenter<BattlePassSh
 
     protected override void OnOpened() => CloseWhenOver();
 
-    protected override void OnDisposed()
-    {
-        Window.BuyRequested -= HandleBuyRequested;
-        Window.NoThanksRequested -= HandleNoThanksRequested;
-        _battlePassService.Changed -= CloseWhenOver;
-    }
+    protected override void OnDisposed() => _battlePassService.Changed -= CloseWhenOver;
 
     private void CloseWhenOver()
     {

@@ -11,7 +11,5 @@ public sealed class BattlePassXpSourcePresenter : WindowPresenter<BattlePassXpSo
 {
     protected override void OnCreated() => Window.CloseRequested += HandleCloseRequested;
 
-    protected override void OnDisposed() => Window.CloseRequested -= HandleCloseRequested;
-
     private void HandleCloseRequested() => Window.Close(WindowCloseReason.User);
 }

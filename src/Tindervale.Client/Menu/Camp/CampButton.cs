@@ -1,6 +1,5 @@
 using Tindervale.Client.Core;
 using Tindervale.Client.UI.Widgets;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -79,11 +78,7 @@ public abstract class CampButton : SceneComponentBase
         GameLocalization.LanguageChanged += HandleLanguageChanged;
     }
 
-    protected override void OnDestroy()
-    {
-        if (_button.IsAlive()) _button.Clicked -= HandleButtonClicked;
-        GameLocalization.LanguageChanged -= HandleLanguageChanged;
-    }
+    protected override void OnDestroy() => GameLocalization.LanguageChanged -= HandleLanguageChanged;
 
     private void HandleButtonClicked()
     {

@@ -26,11 +26,6 @@ public class OfferButton : SceneComponentBase
         HasOfferId();
     }
 
-    protected override void OnDestroy()
-    {
-        if (_button.IsAlive()) _button.Clicked -= HandleClicked;
-    }
-
     private void HandleClicked()
     {
         if (HasOfferId()) Clicked?.Invoke(OfferId);

@@ -81,11 +81,6 @@ public sealed partial class WaveRewardsBar : SceneComponentBase
         if (_claimRewardButtonComponent is not null) _claimRewardButtonComponent.Clicked += HandleClaimAllClicked;
     }
 
-    protected override void OnDestroy()
-    {
-        if (_claimRewardButtonComponent.IsAlive()) _claimRewardButtonComponent.Clicked -= HandleClaimAllClicked;
-    }
-
     private static int FindLastRewardIndex(IReadOnlyList<WaveRewardsBarItemData> items)
     {
         for (var i = items.Count - 1; i >= 0; i--)

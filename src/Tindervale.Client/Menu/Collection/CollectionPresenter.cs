@@ -59,7 +59,6 @@ public sealed class CollectionPresenter : IWindowPresenter<CollectionView, Empty
     public void Dispose()
     {
         _metaStateSubscription?.Dispose();
-        if (_window is not null) _window.WeaponCardClicked -= HandleWeaponCardClicked;
         _window = null;
         _menuShell = null;
         _isRefreshScheduled = false;

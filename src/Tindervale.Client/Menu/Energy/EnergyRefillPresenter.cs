@@ -79,10 +79,6 @@ public sealed class EnergyRefillPresenter : WindowPresenter<EnergyRefillView, Em
     {
         _walletSubscription?.Dispose();
         _offerController.OfferPurchaseProcessed -= HandleOfferPurchaseProcessed;
-        Window.CloseRequested -= HandleCloseRequested;
-        Window.AdsRequested -= HandleAdsRequested;
-        Window.PriceRequested -= HandlePriceRequested;
-        Window.FullEnergyPackRequested -= HandleFullEnergyPackRequested;
     }
 
     private void RefreshViewState()

@@ -2,7 +2,6 @@ using Tindervale.Client.Menu.Offers;
 using Tindervale.Client.UI.Ads;
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Client.UI.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Meta.Offers;
@@ -61,14 +60,6 @@ public sealed partial class EnergyRefillView : BaseWindow
     }
 
     protected override void ValidateDependencies() => RequireNotNull(_values, nameof(_values));
-
-    protected override void OnDestroy()
-    {
-        if (_closeButton.IsAlive()) _closeButton.Clicked -= HandleCloseClicked;
-        if (_priceButton.IsAlive()) _priceButton.Button!.Clicked -= HandlePriceClicked;
-        if (_fullEnergyPackButton.IsAlive()) _fullEnergyPackButton.Clicked -= HandleFullEnergyPackClicked;
-        if (_adsButton.IsAlive()) _adsButton.SetRewardedRequestHandler(null);
-    }
 
     private void HandleCloseClicked() => CloseRequested?.Invoke();
 

@@ -1,4 +1,3 @@
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Core.Localization;
@@ -23,11 +22,6 @@ public sealed class MetaShopOfferCardView : Component
     }
 
     protected override void OnWake() => _button?.Clicked += HandleClicked;
-
-    protected override void OnDestroy()
-    {
-        if (_button.IsAlive()) _button.Clicked -= HandleClicked;
-    }
 
     private void HandleClicked() => Clicked?.Invoke(_offerId);
 }

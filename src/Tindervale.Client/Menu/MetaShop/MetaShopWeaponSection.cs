@@ -59,6 +59,7 @@ public sealed class MetaShopWeaponSection : SceneComponentBase
 
     protected override void OnDestroy()
     {
+        // An ad can end after the window that asked for it.
         if (_capAdsButton.IsAlive()) _capAdsButton.RewardedSuccess -= HandleRerollRewarded;
     }
 

@@ -32,8 +32,6 @@ public sealed class NotEnoughPresenter : WindowPresenter<NotEnoughView, NotEnoug
         Window.Render(_sourceKey, args?.RewardKind ?? RewardKind.Currency, args?.RewardId ?? "", _rewardVisualService, GetLevelToWin);
     }
 
-    protected override void OnDisposed() => Window.ShopRequested -= HandleShopRequested;
-
     private int GetLevelToWin(CurrencySourceType source) => source switch
     {
         CurrencySourceType.Dungeon => _menuPlaces.GetLevelToWin(MenuPlace.Dungeons),

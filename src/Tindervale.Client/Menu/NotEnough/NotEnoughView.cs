@@ -56,14 +56,6 @@ public sealed class NotEnoughView : BaseWindow
 
     protected override void ValidateDependencies() => RequireNotNull(_sourceTemplatesByCurrency, nameof(_sourceTemplatesByCurrency));
 
-    protected override void OnDestroy()
-    {
-        if (_noButton.IsAlive()) _noButton.Clicked -= Close;
-        if (_gotItButton.IsAlive()) _gotItButton.Clicked -= Close;
-        if (_closeButton.IsAlive()) _closeButton.Clicked -= Close;
-        if (_yesButton.IsAlive()) _yesButton.Clicked -= HandleYesClicked;
-    }
-
     private static RectTransform Build()
     {
         var window = Popup("NotEnough", out NotEnoughView view).With<NotEnoughBinding>().With(out view._uiForceRebuilder);

@@ -37,10 +37,6 @@ public sealed class AdsTicketOfferPresenter : OfferPresenter<AdsTicketOfferWindo
 
     protected override void OnDisposed()
     {
-        Window.ItemFreeRequested -= HandleUnsupportedRequested;
-        Window.ItemAdsRewarded -= HandleUnsupportedRequested;
-        Window.ItemExchangeRequested -= HandleUnsupportedRequested;
-        Window.ItemFiatRequested -= HandleFiatRequested;
         _rewardedAdsService.RewardedAvailabilityChanged -= HandleAvailabilityChanged;
         _rewardedAdsService.AdSkipTicketStateChanged -= Render;
         base.OnDisposed();

@@ -18,12 +18,6 @@ public sealed class FullEnergyPackOfferPresenter : OfferPresenter<FullEnergyPack
         Window.PurchaseRequested += TakeFirst;
     }
 
-    protected override void OnDisposed()
-    {
-        Window.PurchaseRequested -= TakeFirst;
-        base.OnDisposed();
-    }
-
     protected override void Render()
     {
         if (Request.Config is { } config)

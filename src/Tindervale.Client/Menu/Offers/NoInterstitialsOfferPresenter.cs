@@ -19,12 +19,6 @@ public sealed class NoInterstitialsOfferPresenter : OfferPresenter<NoInterstitia
         Window.PurchaseRequested += HandlePurchaseRequested;
     }
 
-    protected override void OnDisposed()
-    {
-        Window.PurchaseRequested -= HandlePurchaseRequested;
-        base.OnDisposed();
-    }
-
     protected override void Render() => Window.SetGameplayBackgroundVisible(IsInRun);
 
     protected override void OnTaken(OfferPurchaseProcessedData taken)

@@ -54,7 +54,6 @@ public abstract class OfferPresenter<TWindow> : WindowPresenter<TWindow, OfferWi
 
     protected override void OnDisposed()
     {
-        Window.NoThanksRequested -= HandleNoThanks;
         _offerController.OfferShown -= HandleShown;
         _offerController.OfferPurchaseProcessed -= HandlePurchaseProcessed;
         _offerController.OfferCompleted -= HandleCompleted;

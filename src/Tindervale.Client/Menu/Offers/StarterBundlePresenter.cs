@@ -30,12 +30,6 @@ public sealed class StarterBundlePresenter : OfferPresenter<StarterBundleWindow>
         Render();
     }
 
-    protected override void OnDisposed()
-    {
-        Window.PurchaseRequested -= TakeFirst;
-        base.OnDisposed();
-    }
-
     protected override void Render() => Window.RenderTerms(Request.Config.GetDiscountLabel(0), CanTake);
 
     /// <summary>Builds the request for a window opened without arguments, activating the offer if it exists.</summary>

@@ -35,7 +35,6 @@ public sealed class StarterPackOfferPresenter : OfferPresenter<StarterPackOfferW
 
     protected override void OnDisposed()
     {
-        Window.GeneralPassPurchaseRequested -= HandlePurchaseRequested;
         if (_screenService is not null)
         {
             _screenService.WindowOpened -= HandleWindowOpened;

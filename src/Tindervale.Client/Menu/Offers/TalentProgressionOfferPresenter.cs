@@ -34,12 +34,6 @@ public sealed class TalentProgressionOfferPresenter : OfferPresenter<TalentProgr
         if (args is not null) Frames.Every(1, firstAtOnce: true, RenderTime, OpenToken);
     }
 
-    protected override void OnDisposed()
-    {
-        Window.PurchaseRequested -= HandlePurchaseRequested;
-        base.OnDisposed();
-    }
-
     protected override void Render()
     {
         if (Request.Config is not { } config || ProductIndex < 0) return;

@@ -32,12 +32,6 @@ public sealed class UniqueOfferPresenter : OfferPresenter<UniqueOfferWindow>
         Frames.Every(TIMER_UPDATE_INTERVAL, firstAtOnce: true, RenderTime, OpenToken);
     }
 
-    protected override void OnDisposed()
-    {
-        Window.PurchaseRequested -= TakeFirst;
-        base.OnDisposed();
-    }
-
     protected override void Render()
     {
         if (Request.Config is not { } config) return;

@@ -21,7 +21,8 @@ public sealed class X2GameSpeedOfferWindow : BaseOfferPopupView
 
     public void Initialize(Action? buy, Action? close)
     {
-        RemoveActions();
+        _buyGameSpeedPopupView.FiatRequested -= _buy;
+        _buyGameSpeedPopupView.UserCloseRequested -= _close;
         (_buy, _close) = (buy, close);
         _buyGameSpeedPopupView.FiatRequested += buy;
         _buyGameSpeedPopupView.UserCloseRequested += close;
@@ -42,16 +43,8 @@ public sealed class X2GameSpeedOfferWindow : BaseOfferPopupView
         DeclineWith(_noThanksButton);
     }
 
-    protected override void OnDestroy() => RemoveActions();
-
     private static RectTransform Build() =>
         Popup("X2GameSpeedOffer", out X2GameSpeedOfferWindow view).With<X2GameSpeedOfferPresenterBinding>().Holds(
             Poster(FighterPictures.PictureOf("fighters/SpeedFlag-2"), Palette.Sky).At(Alignment.Center, 1180f, 500f, 0f, 796f),
             BuyGameSpeedPopupView.BuildPart(NoThanks().Gives(out view._noThanksButton)).Gives(out view._buyGameSpeedPopupView));
-
-    private void RemoveActions()
-    {
-        _buyGameSpeedPopupView.FiatRequested -= _buy;
-        _buyGameSpeedPopupView.UserCloseRequested -= _close;
-    }
 }

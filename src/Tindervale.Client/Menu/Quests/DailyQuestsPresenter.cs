@@ -64,11 +64,6 @@ public sealed partial class DailyQuestsPresenter : WindowPresenter<DailyQuestsPo
 
     protected override void OnDisposed()
     {
-        Window.QuestClaimRequested -= HandleQuestClaimRequested;
-        Window.QuestGoRequested -= HandleQuestGoRequested;
-        Window.MilestoneClaimRequested -= HandleMilestoneClaimRequested;
-        Window.RewardedMilestoneClaimRequested -= HandleRewardedMilestoneClaimRequested;
-        Window.ClaimAllRequested -= HandleClaimAllRequested;
         _questController.Changed -= HandleQuestChanged;
         _rewardedAdsService.RewardedAvailabilityChanged -= HandleRewardedAvailabilityChanged;
         _rewardedAdsService.AdSkipTicketStateChanged -= Render;

@@ -33,8 +33,6 @@ public sealed class RateUsPresenter : WindowPresenter<RateUsWindow, EmptyWindowA
             ? _promptService.ScheduleRetryAsync(cancellationToken)
             : Task.CompletedTask;
 
-    protected override void OnDisposed() => Window.RatingSelected -= HandleRatingSelected;
-
     /// <summary>Opens the game's store page. Returns false if none is configured or it cannot be opened.</summary>
     private static bool OpenStorePage()
     {

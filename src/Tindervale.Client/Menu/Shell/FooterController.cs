@@ -91,11 +91,6 @@ public sealed class FooterController : SceneComponentBase
 
     protected override void ValidateDependencies() => RequireAssigned(root, nameof(root));
 
-    protected override void OnDestroy()
-    {
-        foreach (var tab in tabs) tab.button?.RemoveAllHandlers();
-    }
-
     private static bool IsSame(string tabId, string? other) => string.Equals(tabId, other, StringComparison.OrdinalIgnoreCase);
 
     private void HandleTabClicked(string tabId)

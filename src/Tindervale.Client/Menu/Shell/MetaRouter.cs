@@ -1,6 +1,5 @@
 using Tindervale.Client.Core;
 using Tindervale.Client.UI.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Services.Analytics;
@@ -114,11 +113,6 @@ public sealed class MetaRouter : SceneComponentBase
     {
         RequireAssigned(menuShell, nameof(menuShell));
         RequireAssigned(footerController, nameof(footerController));
-    }
-
-    protected override void OnDestroy()
-    {
-        if (footerController.IsAlive()) footerController.TabSelected -= HandleFooterTabSelected;
     }
 
     private static WindowHandle CreateCompletedHandle()

@@ -27,11 +27,6 @@ public abstract class WindowButton : SceneComponentBase
         if (!button.IsAlive()) button = Object.Get<Button>();
         RequireAssigned(button, nameof(button));
     }
-
-    protected override void OnDestroy()
-    {
-        if (button.IsAlive()) button.Clicked -= HandleClicked;
-    }
 }
 
 /// <summary>A button that needs the menu's router.</summary>

@@ -1,6 +1,5 @@
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Client.UI.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using static Tindervale.Client.UI.Widgets.Blocks;
@@ -34,12 +33,6 @@ public sealed class RunProgressPopupView : BaseWindow
     {
         _continueButton.Clicked += HandleContinueClicked;
         _restartButton.Clicked += HandleRestartClicked;
-    }
-
-    protected override void OnDestroy()
-    {
-        if (_continueButton.IsAlive()) _continueButton.Clicked -= HandleContinueClicked;
-        if (_restartButton.IsAlive()) _restartButton.Clicked -= HandleRestartClicked;
     }
 
     private static RectTransform Build() =>

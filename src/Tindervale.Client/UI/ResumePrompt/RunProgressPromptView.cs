@@ -1,5 +1,4 @@
 using Tindervale.Client.UI.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
@@ -71,12 +70,6 @@ public sealed partial class RunProgressPromptView : BaseWindow, IGameplayModalWi
         base.OnWake();
         _continueButton.Clicked += HandleContinueClicked;
         _surrenderButton.Clicked += HandleSurrenderClicked;
-    }
-
-    protected override void OnDestroy()
-    {
-        if (_continueButton.IsAlive()) _continueButton.Clicked -= HandleContinueClicked;
-        if (_surrenderButton.IsAlive()) _surrenderButton.Clicked -= HandleSurrenderClicked;
     }
 
     private void HandleContinueClicked() => Answer(_continueCallback, RunProgressPopupResult.Continue);

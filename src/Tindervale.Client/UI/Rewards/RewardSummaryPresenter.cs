@@ -46,7 +46,6 @@ public sealed class RewardSummaryPresenter : IWindowPresenter<RewardSummaryView,
     {
         if (_window is null) return;
         _window.CancelRewardAnimation();
-        _window.CloseRequested -= HandleCloseRequested;
         _window = null;
     }
 

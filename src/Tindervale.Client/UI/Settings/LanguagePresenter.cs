@@ -21,8 +21,6 @@ public sealed class LanguagePresenter : WindowPresenter<LanguageView, EmptyWindo
 
     protected override void OnOpening(EmptyWindowArgs? args) => Window.RefreshCurrentLanguage();
 
-    protected override void OnDisposed() => Window.LanguageSelectedRequested -= HandleLanguageSelectedRequested;
-
     /// <summary>Switches the language and saves. Open windows refresh themselves on the change event.</summary>
     private void HandleLanguageSelectedRequested(ELanguage language)
     {

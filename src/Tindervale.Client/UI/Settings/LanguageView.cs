@@ -1,7 +1,6 @@
 using Tindervale.Client.Core;
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Client.UI.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Core.Localization;
@@ -40,12 +39,7 @@ public sealed class LanguageView : BaseWindow, IGameplayModalWindow
         RefreshCurrentLanguage();
     }
 
-    protected override void OnDestroy()
-    {
-        if (_closeButton.IsAlive()) _closeButton.Clicked -= Close;
-        GameLocalization.LanguageChanged -= RefreshSelectedLanguage;
-        foreach (var button in _buttons) button.Clicked -= HandleLanguageClicked;
-    }
+    protected override void OnDestroy() => GameLocalization.LanguageChanged -= RefreshSelectedLanguage;
 
     private static RectTransform Build()
     {
@@ -104,11 +98,6 @@ public sealed class LanguageButton : SceneComponentBase
     {
         base.OnWake();
         _button.Clicked += HandleClicked;
-    }
-
-    protected override void OnDestroy()
-    {
-        if (_button.IsAlive()) _button.Clicked -= HandleClicked;
     }
 
     private static RectTransform Build() =>

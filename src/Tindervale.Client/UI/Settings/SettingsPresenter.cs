@@ -50,19 +50,6 @@ public abstract class SettingsPresenterBase<TView> : WindowPresenter<TView, Empt
         Window.SetLocalNotificationsEnabled(GameLocalNotifications.IsEnabled);
     }
 
-    protected override void OnDisposed()
-    {
-        Window.MusicToggleRequested -= HandleMusicToggleRequested;
-        Window.SoundToggleRequested -= HandleSoundToggleRequested;
-        Window.VibrationToggleRequested -= HandleVibrationToggleRequested;
-        Window.LocalNotificationsToggleRequested -= HandleLocalNotificationsToggleRequested;
-        Window.LanguageRequested -= HandleLanguageRequested;
-        Window.SupportRequested -= HandleSupportRequested;
-        Window.PrivacyPolicyRequested -= HandlePrivacyPolicyRequested;
-        Window.TermsOfUseRequested -= HandleTermsOfUseRequested;
-        Window.ConsentRequested -= HandleConsentRequested;
-    }
-
     protected virtual Task<WindowHandle> OpenLanguageAsync() => _screenService.OpenAsync<LanguageView>(EmptyWindowArgs.Instance);
 
     private void HandleMusicToggleRequested()

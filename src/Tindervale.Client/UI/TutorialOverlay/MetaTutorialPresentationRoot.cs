@@ -150,13 +150,7 @@ public sealed partial class MetaTutorialPresentationRoot : SceneComponentBase
         overlayPresenter.Refresh();
     }
 
-    protected override void OnDestroy()
-    {
-        UnsubscribeStepControls();
-        if (!overlayPresenter.IsAlive()) return;
-        overlayPresenter.StepInputAccepted -= HandleStepInputAccepted;
-        overlayPresenter.PointerDown -= HandlePointerDown;
-    }
+    protected override void OnDestroy() => UnsubscribeStepControls();
 
     private static MetaTutorialTextBubbleAnimationMode ResolveTextBubbleAnimationMode(MetaTutorialStepData step, bool isAnimated) =>
         isAnimated ? step.Animation.TextBubbleAnimation : MetaTutorialTextBubbleAnimationMode.Static;

@@ -79,11 +79,7 @@ public sealed class DimmerController : SceneComponentBase
 
     protected override void ValidateDependencies() => RequireAssigned(root, nameof(root));
 
-    protected override void OnDestroy()
-    {
-        StopFade();
-        if (clickAreaButton.IsAlive()) clickAreaButton.Clicked -= HandleClicked;
-    }
+    protected override void OnDestroy() => StopFade();
 
     // A fade that is stopped never hides the dimmer: a show may have taken over.
     private void FadeTo(float alpha, float seconds, bool thenHide)

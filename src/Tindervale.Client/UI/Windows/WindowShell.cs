@@ -88,7 +88,6 @@ public abstract class WindowShell : SceneComponentBase
     {
         if (_windowRuntimeHost is null) return;
         Input.Back -= HandleBack;
-        dimmerController.Clicked -= HandleDimmerClicked;
         ScreenService!.WindowOpened -= HandleWindowOpened;
         ScreenService.WindowClosed -= HandleWindowClosed;
         _windowRuntimeHost.HandleSceneUnloadAsync().Forget(this);

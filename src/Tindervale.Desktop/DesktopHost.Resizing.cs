@@ -32,7 +32,9 @@ internal sealed unsafe partial class DesktopHost
         if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == whileDragging)
         {
             var host = (DesktopHost)GCHandle.FromIntPtr(state).Target!;
-            if (host._window.Resize()) host.DrawAgain();
+            if (!host._window.HasNewSize) return true;
+            host._window.Resize();
+            host.DrawAgain();
         }
 
         return true;

@@ -67,15 +67,15 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowPosition(_window, x, room.y + room.h - fitting);
     }
 
-    /// <summary>Follows the window's size; returns false if it has not changed.</summary>
-    public bool Resize()
+    /// <summary>Whether the window has another size than its picture.</summary>
+    public bool HasNewSize => SizeInPixels() != new SKSizeI(_screen.Width, _screen.Height);
+
+    /// <summary>Follows a change of the window's size. Even one that was taken back at once has cost the window its pixels.</summary>
+    public void Resize()
     {
-        int width, height;
-        SDL_GetWindowSizeInPixels(_window, &width, &height);
-        if (width == 0 || height == 0 || (width == _screen.Width && height == _screen.Height)) return false;
+        if (SizeInPixels() is { Width: 0 } or { Height: 0 }) return;
         _screen.Resize();
         PlacePicture();
-        return true;
     }
 
     /// <summary>Something lay over the window, whose pixels may be gone.</summary>
@@ -199,6 +199,13 @@ internal sealed unsafe class GameWindow : IDisposable
         var scale = MathF.Max(SDL_GetDisplayContentScale(display), 1f);
         var height = MathF.Min(Height * scale, room.h * 0.92f);
         return ((int)MathF.Round(height * Ratio), (int)MathF.Round(height));
+    }
+
+    private SKSizeI SizeInPixels()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        return new SKSizeI(width, height);
     }
 
     private void PlacePicture()

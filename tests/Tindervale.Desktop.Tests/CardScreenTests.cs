@@ -87,6 +87,22 @@ public sealed unsafe class CardScreenTests : IDisposable
         Assert.Equal(getsAnotherChance, target.Surface is CardSurface);
     }
 
+    [Fact]
+    public void A_window_without_a_card_can_still_be_drawn_after_a_change_of_size_that_was_taken_back()
+    {
+        SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software"u8);
+        using var window = new GameWindow();
+        using var windows = SDL_GetWindows()!;
+        int width, height;
+        SDL_GetWindowSize(windows[0], &width, &height);
+        SDL_SetWindowSize(windows[0], width / 2, height / 2);
+        SDL_SetWindowSize(windows[0], width, height);
+
+        window.Resize();
+
+        Assert.True(SDL_UpdateWindowSurface(windows[0]), SDL_GetError());
+    }
+
     private static SKBitmap Read(CardScreen card, SDL_Window* window)
     {
         ((CardSurface)card.Surface).Flush();

@@ -49,8 +49,8 @@ internal sealed unsafe class GameWindow : IDisposable
     public static void ShowError(string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, null);
 
     /// <summary>
-    /// Brings the lower edge back onto the screen. A window that is dragged wide grows in height too, and a greatest size would
-    /// also hold for the full screen.
+    /// Brings the lower edge back onto the screen, and the upper one if the window is too tall. One that is dragged wide grows in
+    /// height too, and a greatest size would also hold for the full screen.
     /// </summary>
     public void KeepOnScreen()
     {
@@ -61,7 +61,7 @@ internal sealed unsafe class GameWindow : IDisposable
         int x, y, width, height;
         SDL_GetWindowPosition(_window, &x, &y);
         SDL_GetWindowSize(_window, &width, &height);
-        if (y + height <= room.y + room.h) return;
+        if (height <= room.h && y + height <= room.y + room.h) return;
         var fitting = Math.Min(height, (int)(room.h * shareWithoutFrame));
         if (fitting < height) SDL_SetWindowSize(_window, (int)MathF.Round(fitting * Ratio), fitting);
         SDL_SetWindowPosition(_window, x, room.y + room.h - fitting);

@@ -5,7 +5,10 @@ using SkiaSharp;
 namespace Tindervale.Engine.Drawing.Surfaces;
 
 /// <summary>Hands everything on to a graphics card, with <see cref="Flush"/> at the latest.</summary>
-/// <remarks>PERF: neighbours out of one texture go in one call, and a battle's thousand quads in a few dozen.</remarks>
+/// <remarks>
+/// PERF: neighbours out of one texture go in one call, and a battle's thousand quads in a few dozen. What is done for each is
+/// compiled fully at its first call, or the first seconds would take three times as long.
+/// </remarks>
 public sealed class CardSurface(ICard card) : DrawSurface
 {
     /// <summary>The most quads in one call.</summary>

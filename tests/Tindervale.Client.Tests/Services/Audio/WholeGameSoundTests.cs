@@ -97,10 +97,15 @@ public sealed class WholeGameSoundTests(ITestOutputHelper output)
         player.WaitForScene(SceneNames.Gameplay);
         var recorder = new SoundRecorder();
 
+        // The music was playing before, and goes on in the recorder.
+        player.Game.Step();
+        Assert.Equal(ESound.Game_Music, Assert.Single(recorder.Started).Sound);
+        recorder.Started.Clear();
+
         // The backpack is still empty.
         player.Click("START");
 
-        Assert.Equal(ESound.UX_DisabledBtn, Assert.Single(recorder.Started, start => start.Sound != ESound.Game_Music).Sound);
+        Assert.Equal(ESound.UX_DisabledBtn, Assert.Single(recorder.Started).Sound);
     }
 
     private (float Peak, double Rounded, double EffectsOverMusic) Measure(SoundRecorder recorder)

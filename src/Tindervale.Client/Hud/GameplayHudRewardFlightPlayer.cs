@@ -31,7 +31,7 @@ public sealed class GameplayHudRewardFlightPlayer(Component owner, RewardFlightV
     private async Task PlayAdsTicketFlightAsync(Vector2 source, RectTransform target, int amount, Action? onBatchCompleted)
     {
         if (visualCatalog is null || !visualCatalog.TryGetVisual(GameConstants.CurrencyIds.AdSkipTicket, amount, out var visual)
-            || !flights.FlightRoot!.TryScreenToLocal(source, null, out var start)) return;
+            || !flights.FlightRoot.TryScreenToLocal(source, null, out var start)) return;
         if (await flights.PlayBatchAsync(visual.Prefab, start, target, visual.FlightCount, null, owner.DestroyToken)) onBatchCompleted?.Invoke();
     }
 }

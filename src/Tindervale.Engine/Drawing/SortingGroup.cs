@@ -1,4 +1,3 @@
-
 namespace Tindervale.Engine.Drawing;
 
 /// <summary>Draws its object and all below it together, so that nothing else comes between them.</summary>

@@ -51,7 +51,6 @@ public sealed partial class PerkChoiceCardView : SceneComponentBase
     public void Bind(PerkChoiceEntryData data, Action<string>? onClick)
     {
         RequireNotNull(data, nameof(data));
-        RequireNotNull(_perkDatabase, nameof(_perkDatabase));
         _entryId = data.entryId;
         _titleText.Text = data.title;
         _incrementText.Text = GameLocalization.GetText(
@@ -74,12 +73,6 @@ public sealed partial class PerkChoiceCardView : SceneComponentBase
     {
         _animator.ResetTrigger(SelectedTrigger);
         _animator.SetTrigger(HideTrigger);
-    }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_perkDatabase, nameof(_perkDatabase));
-        RequireAssigned(_weaponVisualCatalog, nameof(_weaponVisualCatalog));
     }
 
     private void ShowIcons(PerkChoiceEntryData data)

@@ -38,8 +38,6 @@ public sealed class BattlePassXpSourceView : BaseWindow
         _okButton.Clicked += HandleCloseClicked;
     }
 
-    protected override void ValidateDependencies() => RequireAssigned(_config, nameof(_config));
-
     private static RectTransform Build() =>
         Popup("BattlePassXpSources", out BattlePassXpSourceView view).With<BattlePassXpSourceBinding>().Holds(
             Panel(

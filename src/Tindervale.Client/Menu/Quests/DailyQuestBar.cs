@@ -70,8 +70,6 @@ public sealed partial class DailyQuestBar : SceneComponentBase
 
     protected override void OnDestroy() => Clear();
 
-    protected override void ValidateDependencies() => RequireAssigned(_database, nameof(_database));
-
     private void Add(DailyQuestBarItemData item, DailyQuestRewardConfigData reward, float place, IRewardVisuals rewardVisualService)
     {
         var view = Templates.Create(_prefab, _parent, _objectResolver);

@@ -17,7 +17,7 @@ public sealed class FooterController : SceneComponentBase
 
     private const float DisabledInactiveIconAlpha = 0.33f;
 
-    public SceneObject? root;
+    public SceneObject root = null!;
     public List<FooterTabBinding> tabs = [];
 
     private bool _isInteractable = true;
@@ -32,7 +32,7 @@ public sealed class FooterController : SceneComponentBase
     public void ApplyPolicy(FooterPolicy? policy)
     {
         CurrentPolicy = policy ?? new FooterPolicy();
-        root?.SetActive(CurrentPolicy.Visible);
+        root.SetActive(CurrentPolicy.Visible);
         RefreshTabs();
     }
 
@@ -88,8 +88,6 @@ public sealed class FooterController : SceneComponentBase
             if (tab.button.IsAlive()) tab.button.Clicked += () => HandleTabClicked(id);
         }
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(root, nameof(root));
 
     private static bool IsSame(string tabId, string? other) => string.Equals(tabId, other, StringComparison.OrdinalIgnoreCase);
 

@@ -26,7 +26,7 @@ public sealed class HeaderController : SceneComponentBase
 
     public static IReadOnlyList<string> SquadTokenCurrencyIds => RewardService.AnySquadTokenCurrencyIds;
 
-    public SceneObject? root;
+    public SceneObject root = null!;
     public LocalizedText? titleText;
     public SceneObject? backButton;
     public SceneObject? settingsButton;
@@ -49,7 +49,7 @@ public sealed class HeaderController : SceneComponentBase
     public void ApplyPolicy(HeaderPolicy? policy)
     {
         CurrentPolicy = policy ?? new HeaderPolicy();
-        root?.SetActive(CurrentPolicy.Visible);
+        root.SetActive(CurrentPolicy.Visible);
         ShowTitle(CurrentPolicy.Title);
         backButton?.SetActive(CurrentPolicy.BackButtonVisible);
         settingsButton?.SetActive(CurrentPolicy.SettingsButtonVisible);
@@ -102,8 +102,6 @@ public sealed class HeaderController : SceneComponentBase
     {
         if (SupportsCurrencyArrivalVfx(currencyId)) FindCurrencyBinding(currencyId)?.view?.PlayRewardArrivalVfx();
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(root, nameof(root));
 
     private static bool IsSquadTokenCurrency(string? currencyId) => currencyId is not null && SquadTokenCurrencyIds.Contains(currencyId);
 

@@ -38,7 +38,7 @@ internal sealed class HeaderCurrencyAnimator(
     /// </summary>
     public void SpawnDeltaText(RectTransform? target, int delta)
     {
-        if (!target.IsAlive() || flightPlayer.FlightRoot is not { } root) return;
+        if (!target.IsAlive()) return;
         if (_latestTexts.Remove(target, out var earlier))
         {
             Lifetime.Destroy(earlier.Object);
@@ -46,6 +46,7 @@ internal sealed class HeaderCurrencyAnimator(
         }
 
         if (delta == 0 || (delta < 0 ? LossText : GainText) is not { } template) return;
+        var root = flightPlayer.FlightRoot;
         var text = Templates.Create(template, root);
         _latestTexts[target] = new DeltaText(text.Object, delta, Time.Real + Duration);
         var place = flightPlayer.ResolveLocalCenter(target);

@@ -14,9 +14,9 @@ public sealed class MetaRouter : SceneComponentBase
 {
     private const string MainMenuTabId = "MainMenu";
 
-    public MenuShell? menuShell;
+    public MenuShell menuShell = null!;
     public ScreenRegistry screenRegistry = null!;
-    public FooterController? footerController;
+    public FooterController footerController = null!;
 
     [Inject(Optional = true)]
     private readonly IMenuOffers? _offers = null;
@@ -30,7 +30,7 @@ public sealed class MetaRouter : SceneComponentBase
     /// <summary>The active section's window id; empty if no section is open.</summary>
     public string CurrentSectionId => Screens?.ActiveSection?.Id ?? "";
 
-    private ScreenService? Screens => menuShell?.ScreenService;
+    private ScreenService? Screens => menuShell.ScreenService;
 
     private ScreenInstance? ActiveSection => Screens?.ActiveSectionInstance;
 
@@ -81,22 +81,22 @@ public sealed class MetaRouter : SceneComponentBase
     public Task<WindowHandle> OpenPopup(
         string? popupId, IWindowArgs? args = null, CancellationToken cancellationToken = default,
         WindowOpenSource openSource = WindowOpenSource.Application) =>
-        menuShell!.OpenAsync(popupId, args, cancellationToken, openSource);
+        menuShell.OpenAsync(popupId, args, cancellationToken, openSource);
 
     public Task<WindowHandle> OpenPopup<TWindow>(
         IWindowArgs? args = null, CancellationToken cancellationToken = default,
         WindowOpenSource openSource = WindowOpenSource.Application)
         where TWindow : BaseWindow =>
-        menuShell!.OpenAsync<TWindow>(args, cancellationToken, openSource);
+        menuShell.OpenAsync<TWindow>(args, cancellationToken, openSource);
 
     /// <summary>Opens a window for debugging, by default even while another one is opening or closing.</summary>
     public Task<WindowHandle> OpenDebug(
         string? windowId, IWindowArgs? args = null, bool ignoreLocks = true, CancellationToken cancellationToken = default,
         WindowOpenSource openSource = WindowOpenSource.Application) =>
-        menuShell!.OpenDebugAsync(windowId, args, ignoreLocks, cancellationToken, openSource);
+        menuShell.OpenDebugAsync(windowId, args, ignoreLocks, cancellationToken, openSource);
 
     public Task<bool> CloseTopPopup(WindowCloseReason reason = WindowCloseReason.Back, CancellationToken cancellationToken = default) =>
-        menuShell!.CloseTopPopupAsync(reason, cancellationToken);
+        menuShell.CloseTopPopupAsync(reason, cancellationToken);
 
     protected override void OnWake()
     {
@@ -106,13 +106,7 @@ public sealed class MetaRouter : SceneComponentBase
             .. screenRegistry.Windows.OfType<WindowConfig>().Where(config => config.Type == WindowType.MetaSection)
                 .OrderBy(config => config.NavigationPolicy?.TabIndex ?? -1).ThenBy(config => config.Id, StringComparer.Ordinal),
         ];
-        footerController!.TabSelected += HandleFooterTabSelected;
-    }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(menuShell, nameof(menuShell));
-        RequireAssigned(footerController, nameof(footerController));
+        footerController.TabSelected += HandleFooterTabSelected;
     }
 
     private static WindowHandle CreateCompletedHandle()
@@ -130,16 +124,16 @@ public sealed class MetaRouter : SceneComponentBase
     {
         var hadSection = ActiveSection is not null;
         var direction = ResolveDirection(CurrentSectionId, sectionId);
-        if (direction != 0) menuShell!.CaptureSectionTransitionSnapshot(ActiveSection);
+        if (direction != 0) menuShell.CaptureSectionTransitionSnapshot(ActiveSection);
         WindowHandle handle;
         try
         {
-            handle = await menuShell!.OpenAsync(sectionId, args, cancellationToken, openSource);
+            handle = await menuShell.OpenAsync(sectionId, args, cancellationToken, openSource);
             if (CurrentSectionId == sectionId) await menuShell.PlaySectionTransitionAsync(ActiveSection, direction, cancellationToken);
         }
         finally
         {
-            menuShell!.SectionTransitionController?.DropSnapshot();
+            menuShell.SectionTransitionController?.DropSnapshot();
         }
 
         if (Screens?.ActiveSection is ISectionTransitionAwareWindow arrived) await arrived.OnSectionTransitionCompletedAsync(cancellationToken);

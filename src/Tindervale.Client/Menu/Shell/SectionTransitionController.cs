@@ -15,12 +15,12 @@ namespace Tindervale.Client.Menu.Shell;
 /// </summary>
 public sealed class SectionTransitionController : SceneComponentBase, IPointerClick
 {
-    public TextureImage? snapshotImage;
+    public TextureImage snapshotImage = null!;
 
     /// <summary>Moves along with the new section.</summary>
-    public RectTransform? incomingSectionRoot;
+    public RectTransform incomingSectionRoot = null!;
 
-    public CanvasGroup? blockerCanvasGroup;
+    public CanvasGroup blockerCanvasGroup = null!;
     public float durationSeconds = 0.25f;
 
     private Camera? _snapshotCamera;
@@ -49,7 +49,7 @@ public sealed class SectionTransitionController : SceneComponentBase, IPointerCl
         var viewport = ConfigureViewport(currentSectionRoot, inset);
         EnsureRenderTexture(Numbers.RoundToInt(section.Width), Numbers.RoundToInt(section.Height));
         var covered = section.Height > 0f ? Numbers.Clamp01(inset / section.Height) : 0f;
-        snapshotImage!.UvRect = new Rect(0f, covered, 1f, 1f - covered);
+        snapshotImage.UvRect = new Rect(0f, covered, 1f, 1f - covered);
         CaptureSnapshot(camera, ignoredBottomRoot);
         _capturedWidth = viewport.Rect.Width;
         snapshotImage.Object.SetActive(true);
@@ -106,13 +106,6 @@ public sealed class SectionTransitionController : SceneComponentBase, IPointerCl
         ResetBlocker();
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(snapshotImage, nameof(snapshotImage));
-        RequireAssigned(incomingSectionRoot, nameof(incomingSectionRoot));
-        RequireAssigned(blockerCanvasGroup, nameof(blockerCanvasGroup));
-    }
-
     protected override void OnDestroy() => RuntimeObjectDestroyer.Destroy(_renderTexture);
 
     /// <summary>How high the ignored root reaches into the section.</summary>
@@ -162,7 +155,7 @@ public sealed class SectionTransitionController : SceneComponentBase, IPointerCl
             for (var i = hidden.Count - 1; i >= 0; i--) hidden[i].Layer.Alpha = hidden[i].Alpha;
         }
 
-        snapshotImage!.Texture = _renderTexture;
+        snapshotImage.Texture = _renderTexture;
 
         void Hide(Transform layer)
         {
@@ -185,17 +178,17 @@ public sealed class SectionTransitionController : SceneComponentBase, IPointerCl
 
         void Show(float share)
         {
-            snapshotImage!.Area.AnchoredPosition = new Vector2(-share * distance, 0f);
-            incomingSectionRoot!.AnchoredPosition = nextSection.AnchoredPosition = new Vector2((1f - share) * distance, 0f);
+            snapshotImage.Area.AnchoredPosition = new Vector2(-share * distance, 0f);
+            incomingSectionRoot.AnchoredPosition = nextSection.AnchoredPosition = new Vector2((1f - share) * distance, 0f);
         }
     }
 
     private void ShowBlocker()
     {
         IsRunning = true;
-        blockerCanvasGroup!.BlocksRaycasts = blockerCanvasGroup.Interactable = true;
+        blockerCanvasGroup.BlocksRaycasts = blockerCanvasGroup.Interactable = true;
         blockerCanvasGroup.Alpha = 1f;
-        snapshotImage!.Object.SetActive(true);
+        snapshotImage.Object.SetActive(true);
     }
 
     private void ResetBlocker()

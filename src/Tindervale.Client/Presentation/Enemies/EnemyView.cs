@@ -47,7 +47,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
 
     private EnemyRuntime? _enemyRuntime;
     private Action<EnemyView>? _releaseAction;
-    private SortingGroup? _sortingGroup;
+    private SortingGroup _sortingGroup = null!;
     private AnimationEventRelay? _animationEventRelay;
     private Vector2 _baseLocalScale = Vector2.One;
     private bool _hasBaseLocalScale;
@@ -135,11 +135,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     }
 
     /// <summary>Of two views the one with the higher order is drawn in front.</summary>
-    public void SetSortingOrder(int order)
-    {
-        if (_sortingGroup.IsAlive()) _sortingGroup.Order = order;
-        else Log.Error($"EnemyView on '{Name}' is missing required SortingGroup component.", this);
-    }
+    public void SetSortingOrder(int order) => _sortingGroup.Order = order;
 
     public void OnTakenFromPool()
     {
@@ -160,7 +156,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
 
     protected override void OnWake()
     {
-        _sortingGroup = Object.Get<SortingGroup>();
+        _sortingGroup = Object.Get<SortingGroup>()!;
         FindBodyRenderers();
         FindAnimatorParameters();
         _animationEventRelay = Object.Find<AnimationEventRelay>(inactive: true);
@@ -170,7 +166,6 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(_sortingGroup, nameof(_sortingGroup));
         RequireAssigned(hpBar, nameof(hpBar));
         RequireAssigned(statusAnimator, nameof(statusAnimator));
         RequireAssigned(bodyRoot, nameof(bodyRoot));

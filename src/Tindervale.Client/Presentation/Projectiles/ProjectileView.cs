@@ -28,7 +28,7 @@ public sealed class ProjectileView : SceneComponentBase, IPooledView
     private const float DrawnAngle = 90f;
 
     /// <summary>The root of the drawing, which may be offset ahead of the view or beside it.</summary>
-    public Transform? visualRoot;
+    public Transform visualRoot = null!;
 
     internal ProjectileVisualTrajectoryMode _trajectoryMode;
 
@@ -75,7 +75,7 @@ public sealed class ProjectileView : SceneComponentBase, IPooledView
     {
         Transform.Position = runtime.Position;
         var progress = Numbers.Clamp01(runtime.ElapsedTime / MathF.Max(runtime.ExpectedFlightDuration, ShortestFlight));
-        switch (visualRoot.IsAlive() ? _trajectoryMode : ProjectileVisualTrajectoryMode.Straight)
+        switch (_trajectoryMode)
         {
             case ProjectileVisualTrajectoryMode.Arc:
                 FlyArc(runtime, progress);
@@ -101,16 +101,14 @@ public sealed class ProjectileView : SceneComponentBase, IPooledView
 
     protected override void OnWake()
     {
-        _renderer = (visualRoot.IsAlive() ? visualRoot : Transform).Object.Find<SpriteRenderer>(inactive: true);
-        _initialSprite = _renderer?.Sprite;
-        if (visualRoot.IsAlive())
-            (_initialPosition, _initialRotation, _initialScale) = (visualRoot.LocalPosition, visualRoot.LocalRotation, visualRoot.LocalScale);
         base.OnWake();
+        _renderer = visualRoot.Object.Find<SpriteRenderer>(inactive: true);
+        _initialSprite = _renderer?.Sprite;
+        (_initialPosition, _initialRotation, _initialScale) = (visualRoot.LocalPosition, visualRoot.LocalRotation, visualRoot.LocalScale);
     }
 
     protected override void ValidateDependencies()
     {
-        RequireAssigned(visualRoot, nameof(visualRoot));
         if (_trajectoryMode == ProjectileVisualTrajectoryMode.SineLateralArc)
         {
             Require(_sineMinLateralOffset >= 0f, "_sineMinLateralOffset must be >= 0.");
@@ -165,7 +163,7 @@ public sealed class ProjectileView : SceneComponentBase, IPooledView
 
     private void Show(Vector3 place, float scale)
     {
-        visualRoot!.Position = place;
+        visualRoot.Position = place;
         visualRoot.LocalScale = _initialScale * scale;
         _previousVisualWorldPosition = place;
         _hasPreviousVisualWorldPosition = true;
@@ -175,7 +173,6 @@ public sealed class ProjectileView : SceneComponentBase, IPooledView
     {
         _runtime = null;
         _hasDescentStart = _hasPreviousVisualWorldPosition = false;
-        if (!visualRoot.IsAlive()) return;
         visualRoot.LocalPosition = _initialPosition;
         visualRoot.LocalRotation = _initialRotation;
         visualRoot.LocalScale = _initialScale;

@@ -11,14 +11,14 @@ namespace Tindervale.Client.Presentation.ShopStrip;
 /// <summary>Where the player drops a weapon to sell it. The price shows as long as he holds one of his own.</summary>
 public class BackpackTrashDropZone : SceneComponentBase
 {
-    public SceneObject? inactiveContainer;
-    public SceneObject? idleContainer;
+    public SceneObject inactiveContainer = null!;
+    public SceneObject idleContainer = null!;
 
     /// <summary>Shown while a weapon that can be sold is in hand.</summary>
-    public SceneObject? hoveredContainer;
+    public SceneObject hoveredContainer = null!;
 
-    public SceneObject? priceRoot;
-    public TextLabel? priceText;
+    public SceneObject priceRoot = null!;
+    public TextLabel priceText = null!;
 
     private bool _isDragActive;
     private bool _baseInteractable = true;
@@ -59,12 +59,12 @@ public class BackpackTrashDropZone : SceneComponentBase
     public void SetPrice(int price)
     {
         // Called every frame of a drag.
-        if (_shownPrice == price || !priceText.IsAlive()) return;
+        if (_shownPrice == price) return;
         _shownPrice = price;
         priceText.Text = Amounts.Plain(Math.Max(0, price));
     }
 
-    public void SetPriceVisible(bool isVisible) => (priceRoot.IsAlive() ? priceRoot : priceText?.Object)?.SetActive(isVisible);
+    public void SetPriceVisible(bool isVisible) => priceRoot.SetActive(isVisible);
 
     protected override void OnWake()
     {
@@ -73,19 +73,10 @@ public class BackpackTrashDropZone : SceneComponentBase
         SetPriceVisible(false);
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(inactiveContainer, nameof(inactiveContainer));
-        RequireAssigned(idleContainer, nameof(idleContainer));
-        RequireAssigned(hoveredContainer, nameof(hoveredContainer));
-        RequireAssigned(priceRoot, nameof(priceRoot));
-        RequireAssigned(priceText, nameof(priceText));
-    }
-
     private void UpdateLook()
     {
-        inactiveContainer?.SetActive(!Interactable);
-        idleContainer?.SetActive(Interactable && !_isDragActive);
-        hoveredContainer?.SetActive(Interactable && _isDragActive);
+        inactiveContainer.SetActive(!Interactable);
+        idleContainer.SetActive(Interactable && !_isDragActive);
+        hoveredContainer.SetActive(Interactable && _isDragActive);
     }
 }

@@ -204,8 +204,8 @@ public sealed partial class ShopItemView : IPotentialDrag, IPointerDown, IBeginD
     /// <summary>Where the press lies in the weapon's shape, counted in cells; null if it is on none of its cells.</summary>
     private Vector2? FindPressedShapePoint(PointerEvent e)
     {
-        if (CurrentShape is not { HasCells: true } shape || previewCellsRoot is not RectTransform area
-            || area.Rect is not { Width: > 0f, Height: > 0f } picture || !area.TryScreenToLocal(e.PressPosition, e.PressCamera, out var press)) return null;
+        if (CurrentShape is not { HasCells: true } shape || previewCellsRoot.Rect is not { Width: > 0f, Height: > 0f } picture
+            || !previewCellsRoot.TryScreenToLocal(e.PressPosition, e.PressCamera, out var press)) return null;
         var point = (press - picture.Min) / picture.Size * PreviewGridSize - new Vector2(_previewShift.x, _previewShift.y);
         return shape.occupiedCells.Contains(new GridCoord((int)MathF.Floor(point.X), (int)MathF.Floor(point.Y))) ? point : null;
     }

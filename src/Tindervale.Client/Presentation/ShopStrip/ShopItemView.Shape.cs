@@ -14,7 +14,7 @@ public sealed partial class ShopItemView
     private const int PreviewGridSize = 4;
     private const int PreviewCellCount = PreviewGridSize * PreviewGridSize;
 
-    public Transform? previewCellsRoot;
+    public RectTransform previewCellsRoot = null!;
     public Color level1Color = new(0.8f, 0.8f, 0.8f);
     public Color level2Color = new(0.45f, 0.8f, 0.45f);
     public Color level3Color = new(0.35f, 0.65f, 0.95f);
@@ -78,7 +78,6 @@ public sealed partial class ShopItemView
 
     private void CachePreviewCells()
     {
-        if (!previewCellsRoot.IsAlive()) return;
         for (var i = 0; i < PreviewCellCount; i++)
             _previewCells[i] = i < previewCellsRoot.ChildCount ? previewCellsRoot.ChildAt(i).Object.Get<Graphic>() : null;
         ValidatePreviewCellCount();
@@ -86,7 +85,7 @@ public sealed partial class ShopItemView
 
     private void ValidatePreviewCellCount()
     {
-        if (!previewCellsRoot.IsAlive() || previewCellsRoot.ChildCount == PreviewCellCount) return;
+        if (previewCellsRoot.ChildCount == PreviewCellCount) return;
         LogShapeError($"expects exactly 16 preview cells under '{previewCellsRoot.Name}', but found {previewCellsRoot.ChildCount}.");
     }
 

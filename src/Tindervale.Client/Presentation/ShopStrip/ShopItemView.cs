@@ -33,14 +33,14 @@ public sealed partial class ShopItemView : SceneComponentBase
     private const float PressSeconds = 0.08f;
 
     public SceneObject root = null!;
-    public RectTransform? rectTransform;
+    public RectTransform rectTransform = null!;
 
     /// <summary>Holds the weapon's picture, and is empty while the weapon is dragged.</summary>
-    public RectTransform? visualRoot;
+    public RectTransform visualRoot = null!;
 
     public TextLabel priceText = null!;
     public TextLabel levelText = null!;
-    public AdsButton? adsButton;
+    public AdsButton adsButton = null!;
     public TextLabel? titleText;
     public SceneObject? priceRoot;
     public SceneObject? newMarker;
@@ -67,7 +67,7 @@ public sealed partial class ShopItemView : SceneComponentBase
 
     public string WeaponId { get; private set; } = "";
 
-    public RectTransform RectTransform => rectTransform!;
+    public RectTransform RectTransform => rectTransform;
 
     /// <summary>The shape that the card shows, if it can.</summary>
     public ShapeLayoutData? CurrentShape { get; private set; }
@@ -121,7 +121,7 @@ public sealed partial class ShopItemView : SceneComponentBase
         BindAdsButton(offer, hasAdSkipTicket);
     }
 
-    public void SetAdSkipTicketAvailable(bool hasAdSkipTicket) => adsButton?.SetTicketMode(hasAdSkipTicket);
+    public void SetAdSkipTicketAvailable(bool hasAdSkipTicket) => adsButton.SetTicketMode(hasAdSkipTicket);
 
     /// <summary>Replaces the weapon's picture. Without a template the card shows only the title.</summary>
     public void SetWeaponVisual(Template? template, WeaponVisualConfig? visualConfig, string? title, int level, int metaLevel)
@@ -153,15 +153,15 @@ public sealed partial class ShopItemView : SceneComponentBase
 
     public void PlayStoredItemBounce()
     {
-        Tween.KillAll(visualRoot!);
-        visualRoot!.LocalScale = Vector2.One;
+        Tween.KillAll(visualRoot);
+        visualRoot.LocalScale = Vector2.One;
         Tween.Scale(visualRoot, BounceScale, BounceSeconds).Loops(2, backAndForth: true).Link(Object);
     }
 
     /// <summary>Hides the card of a sold weapon, so that coins can fly from its place.</summary>
     public void HideForSoldFlight()
     {
-        Tween.KillAll(visualRoot!);
+        Tween.KillAll(visualRoot);
         root.SetActive(false);
     }
 
@@ -174,23 +174,15 @@ public sealed partial class ShopItemView : SceneComponentBase
     /// <summary>Where a hint may show the player to take hold of the weapon.</summary>
     public bool TryGetDragStartWorldPoint(out Vector3 worldPoint)
     {
-        var area = previewCellsRoot as RectTransform ?? visualRoot ?? rectTransform;
-        worldPoint = area.IsAlive() ? area.ToWorld(new Vector3(area.Rect.Min + MiddleOfShape / PreviewGridSize * area.Rect.Size, 0f)) : Vector3.Zero;
-        return area.IsAlive();
+        var area = previewCellsRoot.Rect;
+        worldPoint = previewCellsRoot.ToWorld(new Vector3(area.Min + MiddleOfShape / PreviewGridSize * area.Size, 0f));
+        return true;
     }
 
     protected override void OnWake()
     {
         base.OnWake();
         ValidatePreviewCellCount();
-    }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(rectTransform, nameof(rectTransform));
-        RequireAssigned(previewCellsRoot, nameof(previewCellsRoot));
-        RequireAssigned(visualRoot, nameof(visualRoot));
-        RequireAssigned(adsButton, nameof(adsButton));
     }
 
     protected override void OnDisable()
@@ -209,7 +201,6 @@ public sealed partial class ShopItemView : SceneComponentBase
 
     private void BindAdsButton(ShopOfferData offer, bool hasAdSkipTicket)
     {
-        if (!adsButton.IsAlive()) return;
         adsButton.RewardedSuccess -= HandleRewardedPurchaseSucceeded;
         adsButton.SetRewardedRequestHandler(null);
         if (offer.isRewardedAdOffer)
@@ -242,7 +233,7 @@ public sealed partial class ShopItemView : SceneComponentBase
     {
         if (_isVisualHidden == isHidden) return;
         _isVisualHidden = isHidden;
-        visualRoot!.Object.SetActive(!isHidden);
+        visualRoot.Object.SetActive(!isHidden);
     }
 
     private void ClearVisual()

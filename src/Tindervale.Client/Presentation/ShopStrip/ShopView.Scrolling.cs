@@ -22,11 +22,11 @@ public sealed partial class ShopView
     private string? _lastRewardedOfferIntroScrollOfferId;
 
     /// <summary>How much of the row does not fit into the strip.</summary>
-    private float ScrollableWidth => MathF.Max(itemsRoot!.Size.X - Viewport!.Size.X, 0f);
+    private float ScrollableWidth => MathF.Max(itemsRoot.Size.X - Viewport.Size.X, 0f);
 
     public void CaptureScrollPosition()
     {
-        if (scrollRect.IsAlive()) _capturedScrollPosition = (scrollRect.HorizontalNormalizedPosition, itemsRoot!.AnchoredPosition);
+        if (scrollRect.IsAlive()) _capturedScrollPosition = (scrollRect.HorizontalNormalizedPosition, itemsRoot.AnchoredPosition);
     }
 
     /// <summary>Brings the row back to where it stood, and sees to it that it stays there when the new cards are laid out.</summary>
@@ -45,7 +45,7 @@ public sealed partial class ShopView
     public void RestoreCapturedScrollPositionImmediate()
     {
         if (_capturedScrollPosition is not { } captured || !scrollRect.IsAlive()) return;
-        itemsRoot!.AnchoredPosition = captured.RowPosition;
+        itemsRoot.AnchoredPosition = captured.RowPosition;
         scrollRect.HorizontalNormalizedPosition = captured.NormalizedPosition;
     }
 
@@ -65,7 +65,7 @@ public sealed partial class ShopView
     {
         var (width, gap) = (itemSize.X, spacing.X);
         var totalWidth = _items.Count == 0 ? 0f : _items.Count * (width + gap) - gap;
-        itemsRoot!.SetSize(Axis.Horizontal, totalWidth);
+        itemsRoot.SetSize(Axis.Horizontal, totalWidth);
         itemsRoot.SetSize(Axis.Vertical, itemSize.Y);
         ConfigureScroll(totalWidth);
 
@@ -89,8 +89,8 @@ public sealed partial class ShopView
 
         scrollRect.Enabled = scrollRect.Horizontal = isScrolling;
         scrollRect.Vertical = false;
-        itemsRoot!.AnchorMin = itemsRoot.AnchorMax = itemsRoot.Pivot = new Vector2(0f, 0.5f);
-        var left = isScrolling ? 0f : MathF.Max((Viewport!.Size.X - totalWidth) * 0.5f, 0f);
+        itemsRoot.AnchorMin = itemsRoot.AnchorMax = itemsRoot.Pivot = new Vector2(0f, 0.5f);
+        var left = isScrolling ? 0f : MathF.Max((Viewport.Size.X - totalWidth) * 0.5f, 0f);
         itemsRoot.AnchoredPosition = itemsRoot.AnchoredPosition with { X = left };
     }
 
@@ -108,7 +108,7 @@ public sealed partial class ShopView
     {
         if (scrollRect is not { Enabled: true } || ScrollableWidth is not (> SmallestScrollRange and var scrollable)) return;
         var current = scrollable * scrollRect.HorizontalNormalizedPosition;
-        var place = FindPlaceFor(item, current, Viewport!.Size.X);
+        var place = FindPlaceFor(item, current, Viewport.Size.X);
         if (!Numbers.Approximately(place, current)) ScrollToAsync(place / scrollable, PutBackScrollDuration).Forget(this);
     }
 
@@ -143,7 +143,7 @@ public sealed partial class ShopView
             max = MathF.Max(max, LeftOf(item) + item.RectTransform.Size.X);
         }
 
-        var areaWidth = Viewport!.Size.X;
+        var areaWidth = Viewport.Size.X;
         var current = scrollable * scrollRect.HorizontalNormalizedPosition;
         if (min >= current && max <= current + areaWidth) return false;
         var wanted = max - min <= areaWidth ? (min + max - areaWidth) * 0.5f : FindPlaceForNearestStoredItem(current, areaWidth);

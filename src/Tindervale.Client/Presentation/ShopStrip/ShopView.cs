@@ -27,11 +27,11 @@ public sealed partial class ShopView : SceneComponentBase
     private const float SecondsBetweenArrivals = 0.06f;
 
     /// <summary>The row; it becomes as wide as its cards.</summary>
-    public RectTransform? itemsRoot;
+    public RectTransform itemsRoot = null!;
 
     public Template itemPrefab = null!;
-    public BackpackTrashDropZone? trashDropZone;
-    public AnimationEventRelay? shopAnimationEventRelay;
+    public BackpackTrashDropZone trashDropZone = null!;
+    public AnimationEventRelay shopAnimationEventRelay = null!;
 
     /// <summary>Shown while a weapon is in hand that can be stored here.</summary>
     public SceneObject? storeDragHint;
@@ -56,10 +56,10 @@ public sealed partial class ShopView : SceneComponentBase
     private bool _isShown = true;
     private TaskCompletionSource<bool>? _shownCompletionSource;
 
-    public BackpackTrashDropZone? TrashDropZone => trashDropZone;
+    public BackpackTrashDropZone TrashDropZone => trashDropZone;
 
     /// <summary>The part of the strip that is seen, where weapons can be dropped.</summary>
-    private RectTransform? Viewport => scrollRect?.Viewport ?? itemsRoot;
+    private RectTransform Viewport => scrollRect?.Viewport ?? itemsRoot;
 
     /// <summary>Makes a card for each offer.</summary>
     /// <param name="selectedIndex">The offer whose weapon is in hand; -1 for none.</param>
@@ -77,7 +77,7 @@ public sealed partial class ShopView : SceneComponentBase
             if (offers[i] is not { } offer) continue;
             var item = Templates.Create(itemPrefab, itemsRoot, _objectResolver).Get<ShopItemView>()!;
             _items.Add(item);
-            item.Initialize(itemsRoot!, scrollRect);
+            item.Initialize(itemsRoot, scrollRect);
             item.SetData(i, offer, currentCurrency >= offer.price, _hasAdSkipTicket, callbacks);
             item.RenderShape(getWeaponDefinition?.Invoke(offer.weaponId)?.shape, offer.level, offer.weaponId);
             if (_weaponVisuals.TryGet(offer.weaponId, out _))
@@ -118,14 +118,14 @@ public sealed partial class ShopView : SceneComponentBase
     /// <summary>Shows or hides the store hint and the trash's selling look with its price.</summary>
     public void SetBackpackItemDragState(bool isActive, int sellPrice)
     {
-        trashDropZone!.SetDragState(isActive);
+        trashDropZone.SetDragState(isActive);
         trashDropZone.SetPrice(sellPrice);
         trashDropZone.SetPriceVisible(isActive);
         storeDragHint?.SetActive(isActive);
     }
 
     public bool IsScreenPositionOver(Vector2 screenPosition, Camera? uiCamera) =>
-        IsActiveAndEnabled && Viewport is { } area && area.Contains(screenPosition, uiCamera);
+        IsActiveAndEnabled && Viewport.Contains(screenPosition, uiCamera);
 
     public void HideItemVisualForDrag(int itemIndex) => TryGetItemView(itemIndex)?.HideVisualForDrag();
 
@@ -190,15 +190,7 @@ public sealed partial class ShopView : SceneComponentBase
         SetBackpackItemDragState(false, 0);
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(itemsRoot, nameof(itemsRoot));
-        RequireAssigned(_weaponVisualCatalog, "weaponVisualCatalog");
-        RequireAssigned(trashDropZone, nameof(trashDropZone));
-        RequireAssigned(shopAnimationEventRelay, nameof(shopAnimationEventRelay));
-    }
-
-    protected override void OnEnable() => shopAnimationEventRelay!.OnCallbackInvoked += HandleShopAnimationCallback;
+    protected override void OnEnable() => shopAnimationEventRelay.OnCallbackInvoked += HandleShopAnimationCallback;
 
     protected override void OnDisable()
     {

@@ -38,27 +38,25 @@ public class GameSound : SceneComponentBase
 /// <summary>The sound of the button that stands on the same object. While the button is disabled, a click gives a dull knock instead.</summary>
 public sealed class ButtonSound : GameSound
 {
-    private Button? _button;
+    private Button _button = null!;
 
     protected override void OnWake()
     {
-        _button = Object.Get<Button>();
+        _button = Object.Get<Button>()!;
         base.OnWake();
     }
 
     protected override void OnEnable()
     {
-        _button!.Clicked += Play;
+        _button.Clicked += Play;
         _button.Refused += PlayRefusal;
     }
 
     protected override void OnDisable()
     {
-        _button!.Clicked -= Play;
+        _button.Clicked -= Play;
         _button.Refused -= PlayRefusal;
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(_button, nameof(_button));
 
     private void PlayRefusal() => AudioService.PlaySfx(ESound.UX_DisabledBtn);
 }

@@ -16,7 +16,7 @@ public sealed class UiRewardFlightPlayer : SceneComponentBase
     private const float ShortestMove = 0.01f;
 
     /// <summary>Holds the icons while they fly.</summary>
-    public RectTransform? flightRoot;
+    public RectTransform flightRoot = null!;
 
     public float appearDelay = 1f;
     public float beforeMoveDelay = 0.5f;
@@ -38,13 +38,13 @@ public sealed class UiRewardFlightPlayer : SceneComponentBase
     public string flightRootSortingLayerName = SortingPlace.UiLayer;
     public int flightRootSortingOrder = 10;
 
-    public RectTransform? FlightRoot => flightRoot;
+    public RectTransform FlightRoot => flightRoot;
 
     /// <summary>Returns the centre of the target in the root's local space.</summary>
     public static Vector2 ResolveLocalCenter(RectTransform root, RectTransform target) =>
         root.ToLocal(target.ToWorld(target.Rect.Center));
 
-    public Vector2 ResolveLocalCenter(RectTransform target) => ResolveLocalCenter(flightRoot!, target);
+    public Vector2 ResolveLocalCenter(RectTransform target) => ResolveLocalCenter(flightRoot, target);
 
     public Task PlayAsync(Template? prefab, RectTransform? source, RectTransform? target, CancellationToken cancellationToken) =>
         PlayBatchAsync(prefab, source, target, 1, null, cancellationToken);
@@ -90,13 +90,11 @@ public sealed class UiRewardFlightPlayer : SceneComponentBase
     {
         base.OnWake();
         if (!overrideFlightRootSorting) return;
-        var canvas = flightRoot!.Object.GetOrAdd<Canvas>();
+        var canvas = flightRoot.Object.GetOrAdd<Canvas>();
         canvas.OverrideSorting = true;
         canvas.LayerName = flightRootSortingLayerName;
         canvas.Order = flightRootSortingOrder;
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(flightRoot, nameof(flightRoot));
 
     private static void Place(RectTransform icon, Vector2 place) => icon.LocalPosition = new Vector3(place, 0f);
 

@@ -31,13 +31,13 @@ public sealed partial class RewardSummaryView : BaseWindow, IGameplayModalWindow
     private readonly Ease _rewardMoveEase = Ease.InOutSine;
 
     private Button _closeButton = null!;
-    private RewardPanelView? _rewardPanel;
+    private RewardPanelView _rewardPanel = null!;
     private Animator _animator = null!;
     private TextLabel _newText = null!;
     private RectTransform _movedRoot = null!;
     private RectTransform _unlockCharacter = null!;
     private Image _pawnPreviewImage = null!;
-    private Transform? _back;
+    private Transform _back = null!;
 
     private readonly List<PawnUnlockAnimationItem> _unlocks = [];
     private Vector2 _movedRootPlace;
@@ -55,13 +55,6 @@ public sealed partial class RewardSummaryView : BaseWindow, IGameplayModalWindow
         _movedRoot.AnchoredPosition = _movedRootPlace;
         var hasUnlocks = rewards?.Any(static reward => reward is { Kind: RewardKind.WeaponUnlock }) == true;
         if (!hasUnlocks) _animator.SetTrigger(SetScaleOneTrigger);
-        if (!_rewardPanel.IsAlive()) _rewardPanel = Object.Find<RewardPanelView>(inactive: true);
-        if (!_rewardPanel.IsAlive())
-        {
-            if (rewards is { Count: > 0 }) Log.Warning("RewardSummaryView has no RewardPanelView to display rewards.", this);
-            return;
-        }
-
         _rewardPanel.Show(rewards, rewardVisuals);
         if (hasUnlocks && rewardVisuals is not null) PrepareUnlocks(rewards!);
     }
@@ -98,25 +91,19 @@ public sealed partial class RewardSummaryView : BaseWindow, IGameplayModalWindow
     /// <summary>Finds where the rewards may fly off from.</summary>
     public bool TryGetRewardFlightSource([NotNullWhen(true)] out RectTransform? source)
     {
-        source = _rewardPanel.IsAlive() && _rewardPanel.TryGetRewardFlightSource(out var found) ? found : Transform as RectTransform;
+        source = _rewardPanel.TryGetRewardFlightSource(out var found) ? found : Transform as RectTransform;
         return source is not null;
     }
 
     protected override void OnWake()
     {
-        _back = _movedRoot?.Object.Child(BackName)?.Transform;
+        _back = _movedRoot.Object.Child(BackName)!.Transform;
         base.OnWake();
-        _movedRootPlace = _movedRoot!.AnchoredPosition;
+        _movedRootPlace = _movedRoot.AnchoredPosition;
         RestoreUnlockVisuals();
     }
 
     protected override void OnStart() => _closeButton.Clicked += HandleCloseClicked;
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(_rewardPanel, nameof(_rewardPanel));
-        RequireAssigned(_back, nameof(_back));
-    }
 
     protected override void OnDestroy() => CancelRewardAnimation();
 
@@ -133,7 +120,7 @@ public sealed partial class RewardSummaryView : BaseWindow, IGameplayModalWindow
         foreach (var reward in rewards)
         {
             if (reward is not { Kind: RewardKind.WeaponUnlock }) continue;
-            if (!_rewardPanel!.TryGetRewardItem(reward, out var item) || item?.Object.Child("Icon")?.Get<Image>()?.Sprite is not { } sprite)
+            if (!_rewardPanel.TryGetRewardItem(reward, out var item) || item?.Object.Child("Icon")?.Get<Image>()?.Sprite is not { } sprite)
             {
                 Log.Error($"RewardSummaryView could not find the WeaponUnlock item sprite for '{reward.Id}'.", this);
                 continue;
@@ -161,7 +148,7 @@ public sealed partial class RewardSummaryView : BaseWindow, IGameplayModalWindow
         await PlayToEndAsync(VfxGlowTrigger, token);
         await Frames.DelayReal(_vfxGlowFinishedDelay, token);
 
-        _back!.LocalRotation = 0f;
+        _back.LocalRotation = 0f;
         var seconds = MathF.Max(_rewardMoveDuration, 0f);
         var itemWidth = unlock.Item.Size.X * unlock.Item.Parent!.LocalScale.X;
         var move = _move = new Sequence()

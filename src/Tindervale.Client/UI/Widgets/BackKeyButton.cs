@@ -8,11 +8,11 @@ namespace Tindervale.Client.UI.Widgets;
 /// <summary>Lets the key that leads back press the button on the same object, as long as a click would reach it.</summary>
 public sealed class BackKeyButton : SceneComponentBase
 {
-    private Button? _button;
+    private Button _button = null!;
 
     protected override void OnWake()
     {
-        _button = Object.Get<Button>();
+        _button = Object.Get<Button>()!;
         base.OnWake();
     }
 
@@ -20,11 +20,9 @@ public sealed class BackKeyButton : SceneComponentBase
 
     protected override void OnDisable() => Input.Back -= HandleBack;
 
-    protected override void ValidateDependencies() => RequireAssigned(_button, nameof(_button));
-
     private void HandleBack()
     {
         var place = Camera.Main!.ToScreen(((RectTransform)Transform).WorldCenter);
-        if (Hits.At(new Vector2(place.X, place.Y), out _)?.Object.FindUp<Button>() == _button) _button!.Press();
+        if (Hits.At(new Vector2(place.X, place.Y), out _)?.Object.FindUp<Button>() == _button) _button.Press();
     }
 }

@@ -13,7 +13,7 @@ public sealed record BackgroundSkinBinding(string id, Sprite? sprite);
 /// <summary>The menu's background, as the open windows ask for it.</summary>
 public sealed class BackgroundController : SceneComponentBase
 {
-    public SceneObject? root;
+    public SceneObject root = null!;
 
     /// <summary>The image that a skin changes.</summary>
     public Image? skinTarget;
@@ -28,12 +28,10 @@ public sealed class BackgroundController : SceneComponentBase
     public void ApplyPolicy(BackgroundPolicy? policy)
     {
         CurrentPolicy = policy ?? new BackgroundPolicy();
-        root?.SetActive(CurrentPolicy.Mode != BackgroundPolicyMode.Hide);
+        root.SetActive(CurrentPolicy.Mode != BackgroundPolicyMode.Hide);
         if (CurrentPolicy.Mode == BackgroundPolicyMode.SetState) ApplyState(CurrentPolicy.StateId);
         if (CurrentPolicy.Mode == BackgroundPolicyMode.SetSkin) ApplySkin(CurrentPolicy.SkinId);
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(root, nameof(root));
 
     private void ApplyState(string stateId)
     {

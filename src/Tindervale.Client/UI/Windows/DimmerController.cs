@@ -9,7 +9,7 @@ namespace Tindervale.Client.UI.Windows;
 /// <summary>The shade behind the top popup. It catches clicks while it is shown, and can stand at any place in the drawing order.</summary>
 public sealed class DimmerController : SceneComponentBase
 {
-    public SceneObject? root;
+    public SceneObject root = null!;
     public Canvas sortingCanvas = null!;
 
     /// <summary>Fades the dimmer; if null, it is shown and hidden at once.</summary>
@@ -77,8 +77,6 @@ public sealed class DimmerController : SceneComponentBase
         if (clickAreaButton.IsAlive()) clickAreaButton.Clicked += HandleClicked;
     }
 
-    protected override void ValidateDependencies() => RequireAssigned(root, nameof(root));
-
     protected override void OnDestroy() => StopFade();
 
     // A fade that is stopped never hides the dimmer: a show may have taken over.
@@ -87,7 +85,7 @@ public sealed class DimmerController : SceneComponentBase
         if (seconds <= 0f)
         {
             canvasGroup!.Alpha = alpha;
-            if (thenHide) root!.SetActive(false);
+            if (thenHide) root.SetActive(false);
             return;
         }
 

@@ -43,7 +43,7 @@ public sealed class PackingPictures
 
         stage.Hold(stage.Cell(1, 3), stage.Cell(4.2f, 2.9f));
         stage.Host.SavePng("pack-move.png");
-        stage.Host.MoveTo(stage.PlaceOf((Tindervale.Engine.UI.RectTransform)stage.Strip.TrashDropZone!.Transform));
+        stage.Host.MoveTo(stage.PlaceOf((Tindervale.Engine.UI.RectTransform)stage.Strip.TrashDropZone.Transform));
         stage.Host.Step(2);
         stage.Host.SavePng("pack-trash.png");
         OnScreen.AssertDrawings("icons/trash-open");

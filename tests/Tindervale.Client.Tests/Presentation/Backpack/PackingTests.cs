@@ -158,7 +158,7 @@ public sealed class PackingTests
         Assert.True(stage.Shop.Offers[^1] is { isStoredFromBackpack: true, level: 2, price: 0 });
 
         // In hand it shows its price.
-        var trash = stage.Strip.TrashDropZone!;
+        var trash = stage.Strip.TrashDropZone;
         stage.Hold(stage.CardAt(1), stage.PlaceOf((RectTransform)trash.Transform));
         Assert.True(trash.hoveredContainer!.ActiveSelf);
         Assert.Equal(stage.Shop.GetSellPrice(stage.Shop.Offers[^1].storedBackpackItem).ToString(), trash.priceText!.Text);
@@ -184,7 +184,7 @@ public sealed class PackingTests
         using var stage = new PackingStage().Begin();
         var hints = 0;
         stage.Controller.SetSellHintRequestedCallback(() => hints++);
-        stage.Tap(stage.PlaceOf((RectTransform)stage.Strip.TrashDropZone!.Transform));
+        stage.Tap(stage.PlaceOf((RectTransform)stage.Strip.TrashDropZone.Transform));
         Assert.Equal(1, hints);
     }
 

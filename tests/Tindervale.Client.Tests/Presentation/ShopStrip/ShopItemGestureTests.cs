@@ -93,7 +93,7 @@ public sealed class ShopItemGestureTests : IDisposable
     {
         for (var card = 0; card < 3; card++)
         {
-            var place = _stage.PlaceOf((RectTransform)_stage.Strip.TryGetItemView(card)!.previewCellsRoot!.ChildAt(pictureCell));
+            var place = _stage.PlaceOf((RectTransform)_stage.Strip.TryGetItemView(card)!.previewCellsRoot.ChildAt(pictureCell));
             _stage.Hold(place, _stage.Cell(3, 2));
             Assert.InRange(Vector2.Distance(_stage.Cell(3, 2), _stage.PlaceInHand()), 0f, 2f);
             _stage.Host.MoveTo(place);
@@ -116,7 +116,7 @@ public sealed class ShopItemGestureTests : IDisposable
         Assert.Equal(0.9f, scroll.HorizontalNormalizedPosition, 0.001f);
 
         // Of this one the left half is hidden, and comes into sight.
-        _stage.Host.Drag(_stage.PlaceOf((RectTransform)_stage.Strip.TryGetItemView(1)!.previewCellsRoot!), _stage.Cell(3, 8), 0.3);
+        _stage.Host.Drag(_stage.PlaceOf(_stage.Strip.TryGetItemView(1)!.previewCellsRoot), _stage.Cell(3, 8), 0.3);
         _stage.Host.Step(40);
         Assert.InRange(scroll.HorizontalNormalizedPosition, 0.01f, 0.89f);
     }
@@ -125,7 +125,7 @@ public sealed class ShopItemGestureTests : IDisposable
     public void A_weapon_taken_by_its_shape_hangs_on_that_cell()
     {
         // The upper of the iceman's two cells.
-        var cells = _stage.Strip.TryGetItemView(1)!.previewCellsRoot!;
+        var cells = _stage.Strip.TryGetItemView(1)!.previewCellsRoot;
         _stage.Host.Press(_stage.PlaceOf((RectTransform)cells.ChildAt(9)));
         _stage.Host.Step(20);
         _stage.Host.MoveTo(_stage.Cell(3, 2));

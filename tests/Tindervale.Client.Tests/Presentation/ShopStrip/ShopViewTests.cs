@@ -112,9 +112,9 @@ public sealed class ShopViewTests
         var cells = shape.Split(", ").Select(cell => new GridCoord(cell[0] - '0', cell[2] - '0'));
         card.RenderShape(new ShapeLayoutData { occupiedCells = [.. cells] }, 3, "TheBoy");
 
-        var shown = Enumerable.Range(0, 16).Where(i => card.previewCellsRoot!.ChildAt(i).Object.ActiveSelf).ToList();
+        var shown = Enumerable.Range(0, 16).Where(i => card.previewCellsRoot.ChildAt(i).Object.ActiveSelf).ToList();
         Assert.Equal(lit, string.Join(' ', shown));
-        Assert.All(shown, i => Assert.Equal(card.level3Color, card.previewCellsRoot!.ChildAt(i).Object.Get<Image>()!.Color));
+        Assert.All(shown, i => Assert.Equal(card.level3Color, card.previewCellsRoot.ChildAt(i).Object.Get<Image>()!.Color));
     }
 
     [Fact]
@@ -179,7 +179,7 @@ public sealed class ShopViewTests
     public void The_trash_has_one_look_at_a_time(bool isDragged, bool isLastWeapon, bool isBlocked, string look)
     {
         using var stage = new PackingStage().Begin();
-        var trash = stage.Strip.TrashDropZone!;
+        var trash = stage.Strip.TrashDropZone;
         trash.SetInteractionBlocked(isBlocked);
         trash.SetInteractive(!isLastWeapon);
         stage.Strip.SetBackpackItemDragState(isDragged, -5);

@@ -17,7 +17,7 @@ public class BackpackBlockedCellView : SceneComponentBase
     private static readonly int s_lumberOffTrigger = Animator.Id("LumberOff");
 
     public Animator? animator;
-    public TextLabel? priceText;
+    public TextLabel priceText = null!;
 
     /// <summary>The price tag around the text; null if the text stands alone.</summary>
     public SceneObject? priceRoot;
@@ -39,12 +39,12 @@ public class BackpackBlockedCellView : SceneComponentBase
         SetPrice(unlockCost);
     }
 
-    public void SetPrice(int unlockCost) => priceText!.Text = Amounts.Plain(unlockCost);
+    public void SetPrice(int unlockCost) => priceText.Text = Amounts.Plain(unlockCost);
 
     public void SetAffordable(bool canAfford, Color affordableColor, Color insufficientColor) =>
-        priceText!.Color = canAfford ? affordableColor : insufficientColor;
+        priceText.Color = canAfford ? affordableColor : insufficientColor;
 
-    public void SetLabelVisible(bool isVisible) => (priceRoot ?? priceText!.Object).SetActive(isVisible);
+    public void SetLabelVisible(bool isVisible) => (priceRoot ?? priceText.Object).SetActive(isVisible);
 
     public void ConfigureAsUnavailable()
     {
@@ -70,7 +70,6 @@ public class BackpackBlockedCellView : SceneComponentBase
     protected override void ValidateDependencies()
     {
         RequireAssigned(animator, nameof(animator));
-        RequireAssigned(priceText, nameof(priceText));
     }
 
     private void PlayHideAnimation(int trigger)

@@ -132,7 +132,7 @@ internal sealed partial class BackpackDragFlowController
     private void ForgetSellPrices() => _sellPriceInHand = null;
 
     private bool IsOverTrash(Vector2 screenPosition) =>
-        _shopView.IsAlive() && _shopView.TrashDropZone.IsAlive() && _shopView.TrashDropZone.IsScreenPositionOver(screenPosition, _uiCamera);
+        _shopView.IsAlive() && _shopView.TrashDropZone.IsScreenPositionOver(screenPosition, _uiCamera);
 
     /// <summary>Whether the weapon in hand is the player's: one out of the grid, or one that he has stored.</summary>
     private bool IsOwnedWeaponInHand()
@@ -162,7 +162,7 @@ internal sealed partial class BackpackDragFlowController
     /// <summary>The trash offers its price for what the player owns, but never takes his last weapon.</summary>
     private void UpdateDragSurface()
     {
-        if (!_shopView.IsAlive() || !_shopView.TrashDropZone.IsAlive()) return;
+        if (!_shopView.IsAlive()) return;
         var isOwned = IsOwnedWeaponInHand();
         if (isOwned && _sellPriceInHand is null && _pointerPreviewController.TryGetPreviewItem(out var item))
             _sellPriceInHand = Callbacks.SellPriceOf(item);
@@ -174,7 +174,7 @@ internal sealed partial class BackpackDragFlowController
     {
         if (_shopView.IsAlive())
         {
-            if (_shopView.TrashDropZone.IsAlive()) _shopView.TrashDropZone.SetInteractive(true);
+            _shopView.TrashDropZone.SetInteractive(true);
             _shopView.SetBackpackItemDragState(false, 0);
         }
 

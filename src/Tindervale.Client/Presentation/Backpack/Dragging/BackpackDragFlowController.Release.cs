@@ -36,7 +36,7 @@ internal sealed partial class BackpackDragFlowController
         else if (_selectedShopOfferIndex != NoOffer && !CanTakeOfferInHand()) ReturnSelectedOffer();
         else if (_selectedShopOfferIndex == NoOffer && _shopView!.IsScreenPositionOver(screenPosition, _uiCamera)) DropOnShop();
         else if (IsOverTrash(screenPosition)
-            && (_shopView!.TrashDropZone!.Interactable || (IsOwnedWeaponInHand() && CountOwnedWeapons() < 2))) DropOnTrash();
+            && (_shopView!.TrashDropZone.Interactable || (IsOwnedWeaponInHand() && CountOwnedWeapons() < 2))) DropOnTrash();
         else if (!TryReleaseRewardedOffer()) DropOnGrid();
     }
 

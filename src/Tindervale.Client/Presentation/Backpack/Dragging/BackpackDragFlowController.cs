@@ -178,7 +178,7 @@ internal sealed partial class BackpackDragFlowController
     {
         if (!_shopView.IsAlive()) throw new InvalidOperationException("BackpackDragFlowController requires ShopView to be assigned before use.");
         if (_presentationSettings is not { grid: not null, preview: not null, placedItems: not null, dragItem: not null }
-            || !_presentationSettings.preview.highlightPrefab.IsAlive() || !_shopView.TrashDropZone.IsAlive())
+            || !_presentationSettings.preview.highlightPrefab.IsAlive())
             throw new InvalidOperationException("BackpackDragFlowController requires backpack presentation settings before use.");
     }
 

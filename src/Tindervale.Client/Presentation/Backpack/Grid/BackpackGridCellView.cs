@@ -12,7 +12,7 @@ public class BackpackGridCellView : SceneComponentBase
 {
     private const float ShortestPulse = 0.1f;
 
-    public SpriteRenderer? spriteRenderer;
+    public SpriteRenderer spriteRenderer = null!;
 
     /// <summary>Seconds from the pulse's lowest point to its highest.</summary>
     public float tutorialPulseHalfDuration = 0.65f;
@@ -34,7 +34,7 @@ public class BackpackGridCellView : SceneComponentBase
         Object.Name = FormattableString.Invariant($"Cell_{coord.x}_{coord.y}");
         Transform.Position = worldPosition;
         Transform.LocalScale = new Vector2(cellSize);
-        spriteRenderer!.Color = color;
+        spriteRenderer.Color = color;
         spriteRenderer.LayerName = sortingLayerName;
         spriteRenderer.Order = sortingOrder;
     }
@@ -42,20 +42,20 @@ public class BackpackGridCellView : SceneComponentBase
     public void SetColor(Color color)
     {
         StopTutorialPulse();
-        spriteRenderer!.Color = color;
+        spriteRenderer.Color = color;
     }
 
     public void SetVisualVisible(bool isVisible)
     {
         if (!isVisible) StopTutorialPulse();
-        spriteRenderer!.Enabled = isVisible;
+        spriteRenderer.Enabled = isVisible;
     }
 
     /// <summary>Pulses the cell until stopped, also while the game is paused.</summary>
     public void PlayTutorialPulse()
     {
         StopTutorialPulse();
-        if (!IsActiveAndEnabled || !spriteRenderer!.Enabled) return;
+        if (!IsActiveAndEnabled || !spriteRenderer.Enabled) return;
         _tutorialBaseScale = Transform.LocalScale;
         _tutorialBaseColor = spriteRenderer.Color;
         Transform.LocalScale = _tutorialBaseScale * Math.Clamp(tutorialPulseMinScale, 0.8f, 1f);
@@ -76,8 +76,6 @@ public class BackpackGridCellView : SceneComponentBase
         Transform.LocalScale = _tutorialBaseScale;
         if (spriteRenderer.IsAlive()) spriteRenderer.Color = _tutorialBaseColor;
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(spriteRenderer, nameof(spriteRenderer));
 
     protected override void OnDisable() => StopTutorialPulse();
 }

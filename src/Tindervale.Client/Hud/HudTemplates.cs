@@ -48,7 +48,7 @@ public static class HudTemplates
                 .At(Alignment.LowerRight, 420f, 88f, -270f, FenceHeight).Aligned(Alignment.Right),
             DeckPower(out view.deckPowerPanelView),
             Hint(view),
-            BossIntro(out view.bossIntroRoot!),
+            BossIntro(out view.bossIntroRoot),
             WaveInfo(out view.waveInfoPopupView, (RectTransform)view.waveNumberText.Transform),
             Element("RewardFlights").Fill().As(out var flights).With(out view.rewardFlights, player =>
             {

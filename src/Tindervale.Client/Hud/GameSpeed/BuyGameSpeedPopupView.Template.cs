@@ -32,5 +32,5 @@ public sealed partial class BuyGameSpeedPopupView
                     PaperText("Common/FOREVER", Letters.Counter),
                     MainButton().Gives(out view._buyButton1).Gives(out view._priceText1)).As(out var forGood),
                 MainButton().Gives(out view._buyButton2).Gives(out view._priceText2).As(out var only).Off()).Holds(more))
-            .With(out view._toggleScreenMode!, toggle => (toggle._enables, toggle._disables) = ([only.Object], [forNow.Object, forGood.Object]));
+            .With(out view._toggleScreenMode, toggle => (toggle._enables, toggle._disables) = ([only.Object], [forNow.Object, forGood.Object]));
 }

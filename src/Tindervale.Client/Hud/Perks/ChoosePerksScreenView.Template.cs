@@ -25,7 +25,7 @@ public sealed partial class ChoosePerksScreenView
                         .At(Alignment.Center, 1180f, 170f, 0f, -610f),
                     Element("Hint").At(Alignment.Center, 0f, 0f, 0f, -880f).Gives(out view._firstPerkChoiceHintRoot).Off()
                         .Holds(TutorialTemplates.TextBubble(out view._firstPerkChoiceHintBubble))),
-                Element("Cards").Fill().As(out view._cardsRoot!)))
+                Element("Cards").Fill().As(out view._cardsRoot)))
         .With(out view._animator, animator => (animator.Controller, animator.Unscaled) = (Movements(view._frame), true));
         view._cardHeight = 680f;
         return window;

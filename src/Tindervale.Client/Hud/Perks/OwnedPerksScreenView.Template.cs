@@ -16,11 +16,10 @@ public sealed partial class OwnedPerksScreenView
             Element("Content").Fill().Gives(out view._contentRoot).Holds(
                 Element("Backdrop").Fill().CatchesPointer().With(out view._backdropButton),
                 Panel(
-                    Ribbon("Common/OWNED_PERKS", "violet").Gives(out view._titleText),
+                    Ribbon("Common/OWNED_PERKS", "violet"),
                     CloseButton().Gives(out view._closeButton),
                     PaperText(size: Letters.Heading).Gives(out view._summaryText),
                     PaperText("Common/OWNED_PERKS_EMPTY", Letters.Counter).Wrapped().Gives(out view._emptyHint),
                     Scroll(0f, Column().Gives(out view._cardsRoot)).As(out view._list),
-                    AdButton<CapAdsButton>("Common/UPGRADE_X_0").Gives(out view._upgradeAdsButton).Gives(out view._upgradeText))
-                    .As(out view._panelRoot)));
+                    AdButton<CapAdsButton>("Common/UPGRADE_X_0").Gives(out view._upgradeAdsButton).Gives(out view._upgradeText))));
 }

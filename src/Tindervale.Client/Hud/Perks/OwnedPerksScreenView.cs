@@ -23,8 +23,6 @@ public sealed partial class OwnedPerksScreenView : BaseWindow, IGameplayModalWin
 
     private SceneObject _contentRoot = null!;
     private Button _backdropButton = null!;
-    private RectTransform _panelRoot = null!;
-    private TextLabel _titleText = null!;
     private TextLabel _summaryText = null!;
     private Button _closeButton = null!;
 

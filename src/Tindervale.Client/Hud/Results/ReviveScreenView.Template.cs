@@ -13,11 +13,11 @@ public sealed partial class ReviveScreenView
     private static RectTransform Build() =>
         Popup("Revive", out ReviveScreenView view).Holds(
             Panel(
-                Ribbon("Common/REVIVE_TITLE").Gives(out view._reviveTitleText),
+                Ribbon("Common/REVIVE_TITLE"),
                 Framed(
                     Element("Night").Fill().With<Image>(image => image.Color = Palette.Lining),
                     Showpiece("menu/result-lose", Palette.Night).At(Alignment.Center, 560f, 470f)).Tall(560f),
-                PaperText("Common/REVIVE_TEXT", Letters.Counter).Wrapped().Gives(out view._reviveDescriptionText),
+                PaperText("Common/REVIVE_TEXT", Letters.Counter).Wrapped(),
                 Row(
                     QuietButton("Common/CANCEL").Gives(out view._reviveCancelButton),
                     AdButton("Common/AGREE").Gives(out view._reviveAgreeAdsButton))).Gives(out view._reviveContent));

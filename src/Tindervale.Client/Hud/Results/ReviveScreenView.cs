@@ -17,8 +17,6 @@ public sealed class ReviveWindowArgs(int reviveCurrencyReward, bool hasAdSkipTic
 public sealed partial class ReviveScreenView : BaseWindow, IGameplayModalWindow
 {
     private SceneObject _reviveContent = null!;
-    private TextLabel _reviveTitleText = null!;
-    private TextLabel _reviveDescriptionText = null!;
     private AdsButton _reviveAgreeAdsButton = null!;
     private Button _reviveCancelButton = null!;
 

@@ -40,10 +40,10 @@ public sealed partial class WeaponInfoPopupView
     {
         var stars = Row().At(Alignment.UpperLeft, 300f, 72f, 24f, -24f).Spaced(0f).Aligned(Alignment.Left);
         view.starImages = new Image[MaxMergeLevel];
-        for (var i = 0; i < MaxMergeLevel; i++) stars.Holds(Icon("icons/star-tier-1", 72f).Gives(out view.starImages[i]!));
+        for (var i = 0; i < MaxMergeLevel; i++) stars.Holds(Icon("icons/star-tier-1", 72f).Gives(out view.starImages[i]));
         var ribbons = Element("Tier").At(Alignment.LowerLeft, 110f, 110f, 24f, 24f);
         view.tierRibbons = new SceneObject[MaxMergeLevel];
-        for (var i = 0; i < MaxMergeLevel; i++) ribbons.Holds(Icon($"icons/tier-{i + 1}").Fill().Gives(out view.tierRibbons[i]!).Off());
+        for (var i = 0; i < MaxMergeLevel; i++) ribbons.Holds(Icon($"icons/tier-{i + 1}").Fill().Gives(out view.tierRibbons[i]).Off());
 
         var level = Text(size: Letters.Heading).At(Alignment.LowerRight, 260f, 80f, -24f, 24f).Gives(out view.levelText);
         level.With(out view.levelTextAnimationEventRelay).With(out view.levelTextAnimator, animator => animator.Controller =

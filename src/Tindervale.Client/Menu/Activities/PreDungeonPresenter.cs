@@ -155,7 +155,7 @@ public sealed class PreDungeonPresenter : WindowPresenter<PreDungeonView, PreDun
         try
         {
             RefreshButtonsState();
-            var price = _rewardService.ResolveNonBattleCost(controller.Key)!;
+            var price = _rewardService.ResolveNonBattleCost(controller.Key);
             if (shouldSpendDungeonKey && !TrySpendKey(controller)) return;
 
             // An ad or a ticket stands in for a key, so it is refunded as one.

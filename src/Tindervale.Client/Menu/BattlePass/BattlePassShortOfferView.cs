@@ -91,7 +91,7 @@ public sealed class BattlePassShortOfferView : BaseWindow, IListSource
                         Ribbon("BattlePass/Elite", "violet").As(out var eliteTitle),
                         Ribbon("BattlePass/Plus", "blue").As(out var plusTitle)),
                 NoThanks(isAwaited: true).Gives(out view._noThanksButton)))
-        .With(out view._plusEliteToggle!, toggle => (toggle._enables, toggle._disables) = ([elite.Object, eliteTitle.Object], [plus.Object, plusTitle.Object]));
+        .With(out view._plusEliteToggle, toggle => (toggle._enables, toggle._disables) = ([elite.Object, eliteTitle.Object], [plus.Object, plusTitle.Object]));
 
     private void HandleBuyClicked() => BuyRequested?.Invoke();
 

@@ -58,7 +58,7 @@ public sealed partial class CollectionView
 
     private static RectTransform Filter(string name, string icon, out Button button, out Image face)
     {
-        var filter = SlotButton("ui/slot", icon).Gives(out button!).Gives(out face!);
+        var filter = SlotButton("ui/slot", icon).Gives(out button).Gives(out face);
         filter.Name = name;
         return filter;
     }

@@ -61,7 +61,7 @@ public sealed partial class MetaShopView
         var abilities = new Image[CardsOnShelf];
         var signs = Element("Abilities").At(Alignment.LowerRight, CardsOnShelf * CardStep - CardGap, CardHeight, 0f, CardBottom);
         for (var i = 0; i < abilities.Length; i++)
-            signs.Holds(Icon(null).At(Alignment.UpperLeft, 92f, 92f, i * CardStep - 16f, 20f).Gives(out abilities[i]!));
+            signs.Holds(Icon(null).At(Alignment.UpperLeft, 92f, 92f, i * CardStep - 16f, 20f).Gives(out abilities[i]));
         return Stand("weapon_token", "FIGHTERS", new Keeper("Engineer-1", 190f, 150f), view._weaponProductViews).Holds(
             signs,
             Pill("icons/timer").At(Alignment.UpperRight, 250f, 92f, -430f, 8f).Gives(out TextLabel time)

@@ -1,6 +1,5 @@
 using Tindervale.Client.UI.Widgets;
 using Tindervale.Client.UI.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
@@ -29,7 +28,6 @@ public sealed class RateUsWindow : BaseWindow
     private SceneObject[] _selectedStarts = null!;
 
     private Button _noThanksButton = null!;
-    private Action[] _buttonHandlers = [];
     private bool _selectionStarted;
 
     // State of the round trip to the store page.
@@ -70,12 +68,10 @@ public sealed class RateUsWindow : BaseWindow
     protected override void OnWake()
     {
         base.OnWake();
-        _buttonHandlers = new Action[_buttonBaseViews.Length];
-        for (var i = 0; i < _buttonHandlers.Length; i++)
+        for (var i = 0; i < _buttonBaseViews.Length; i++)
         {
             var rating = i + 1;
-            _buttonHandlers[i] = () => Select(rating);
-            _buttonBaseViews[i].Button.Clicked += _buttonHandlers[i];
+            _buttonBaseViews[i].Button.Clicked += () => Select(rating);
         }
 
         _noThanksButton.Clicked += Close;
@@ -109,15 +105,6 @@ public sealed class RateUsWindow : BaseWindow
         for (var i = 0; i < _selectedStarts.Length; i++) RequireAssigned(_selectedStarts[i], $"{nameof(_selectedStarts)}[{i}]");
     }
 
-    protected override void OnDestroy()
-    {
-        if (_noThanksButton.IsAlive()) _noThanksButton.Clicked -= Close;
-        for (var i = 0; i < _buttonHandlers.Length; i++)
-        {
-            if (_buttonBaseViews[i] is { IsDestroyed: false, Button: { IsDestroyed: false } button }) button.Clicked -= _buttonHandlers[i];
-        }
-    }
-
     private static RectTransform Build()
     {
         var window = Popup("RateUs", out RateUsWindow view).With<RateUsPresenterBinding>();
@@ -125,7 +112,7 @@ public sealed class RateUsWindow : BaseWindow
         view._selectedStarts = new SceneObject[StarCount];
         var stars = Row().Spaced(12f);
         for (var i = 0; i < StarCount; i++)
-            stars.Holds(StarButton(out view._selectedStarts[i]).Gives(out view._buttonBaseViews[i]!));
+            stars.Holds(StarButton(out view._selectedStarts[i]).Gives(out view._buttonBaseViews[i]));
         return window.Holds(
             Offer(
                 Poster("icons/rate", Palette.Gold, "fighters/TheBoy-2", "fighters/Iceman-1"),

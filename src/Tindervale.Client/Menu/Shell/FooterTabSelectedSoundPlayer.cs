@@ -1,5 +1,4 @@
 using Tindervale.Client.Core;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Services;
 using Tindervale.Gameplay.Services.Audio;
 
@@ -10,22 +9,13 @@ public sealed class FooterTabSelectedSoundPlayer : SceneComponentBase
 {
     private readonly ESound _soundType = ESound.UX_CommonBtn;
 
-    /// <summary>The footer; if null, it is looked up among the parents.</summary>
-    private FooterController? _footerController;
-
     [Inject(Optional = true)]
     private readonly IAudioService? _audioService = null;
 
     protected override void OnWake()
     {
         base.OnWake();
-        if (!_footerController.IsAlive()) _footerController = Object.FindUp<FooterController>(inactive: true);
-        if (_footerController.IsAlive()) _footerController.TabSelected += HandleTabSelected;
-    }
-
-    protected override void OnDestroy()
-    {
-        if (_footerController.IsAlive()) _footerController.TabSelected -= HandleTabSelected;
+        if (Object.FindUp<FooterController>(inactive: true) is { } footer) footer.TabSelected += HandleTabSelected;
     }
 
     private void HandleTabSelected(string tabId) => _audioService?.PlaySfx(_soundType);

@@ -15,7 +15,7 @@ public sealed partial class MenuShell
     /// <summary>False while the menu is torn down.</summary>
     private bool CanUpdateShellUi =>
         !IsDestroyed && headerController.CanApplyPolicy && footerController.CanApplyPolicy && backgroundController.CanApplyPolicy
-        && dimmerController!.CanApplyState;
+        && dimmerController.CanApplyState;
 
     private void RefreshPolicies()
     {

@@ -35,5 +35,5 @@ public sealed partial class TalentLineView
 
     private static RectTransform Track(float x, out SceneObject progress) =>
         Element("Track").At(Alignment.Center, 40f, RowHeight, x).On("ui/talent-line").Holds(
-            Element("Progress").Fill().On("ui/talent-line-on").Gives(out progress!));
+            Element("Progress").Fill().On("ui/talent-line-on").Gives(out progress));
 }

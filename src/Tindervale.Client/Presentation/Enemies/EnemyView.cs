@@ -48,7 +48,6 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     private EnemyRuntime? _enemyRuntime;
     private Action<EnemyView>? _releaseAction;
     private SortingGroup _sortingGroup = null!;
-    private AnimationEventRelay? _animationEventRelay;
     private Vector2 _baseLocalScale = Vector2.One;
     private bool _hasBaseLocalScale;
     private SceneObject? _cleanseImmunityVfxInstance;
@@ -159,8 +158,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
         _sortingGroup = Object.Get<SortingGroup>()!;
         FindBodyRenderers();
         FindAnimatorParameters();
-        _animationEventRelay = Object.Find<AnimationEventRelay>(inactive: true);
-        if (_animationEventRelay is not null) _animationEventRelay.OnCallbackInvoked += HandleAnimationCallback;
+        if (Object.Find<AnimationEventRelay>(inactive: true) is { } relay) relay.OnCallbackInvoked += HandleAnimationCallback;
         base.OnWake();
     }
 
@@ -185,7 +183,6 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
 
     protected override void OnDestroy()
     {
-        if (_animationEventRelay is not null) _animationEventRelay.OnCallbackInvoked -= HandleAnimationCallback;
         StopHitFlash();
         DestroyImmunityVfx();
     }

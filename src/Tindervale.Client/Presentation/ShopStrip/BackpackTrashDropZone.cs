@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tindervale.Client.Core;
 using Tindervale.Client.UI.Widgets;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;

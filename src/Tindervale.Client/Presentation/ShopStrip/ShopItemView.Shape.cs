@@ -2,7 +2,6 @@ using System.Numerics;
 using Tindervale.Client.Presentation.Backpack.Items;
 using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
-using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Core;
 

@@ -135,7 +135,7 @@ public sealed class DamageTooltipPresenter
 
     private void Show(DamageTooltipView view, ReadOnlySpan<char> text, Color color, bool isCritical, Vector3 anchor)
     {
-        var place = _placer.Place(view, view.valueText!.Measure(text), anchor, _activeViews, KeptClear);
+        var place = _placer.Place(view, view.valueText.Measure(text), anchor, _activeViews, KeptClear);
         view.Show(text, color, isCritical, _settings.criticalScaleMultiplier, place, _giveBack);
     }
 

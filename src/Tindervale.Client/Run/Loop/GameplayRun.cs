@@ -189,7 +189,7 @@ internal sealed partial class GameplayRun : IDisposable
         var backpack = checkpoint?.backpackState is { } state
             ? new BackpackService(state.Clone())
             : new BackpackInitializationService().Create(
-                settings.backpackSize, settings.blockedCellUnlockCost, _host.CurrentLayout, _host.CurrentLevelConfig, _host.WeaponDatabase!);
+                settings.backpackSize, settings.blockedCellUnlockCost, _host.CurrentLayout, _host.CurrentLevelConfig, _host.WeaponDatabase);
         _loop.BackpackAccessor.SetCurrent(backpack);
         backpack.BindGlobalPerkCombatStatsProvider(() => _loop.PerkStats.Global);
         return backpack;

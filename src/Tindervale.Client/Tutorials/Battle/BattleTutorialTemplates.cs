@@ -31,7 +31,7 @@ public static class BattleTutorialTemplates
                 .With<GameplayTutorialHudView>(view =>
                 {
                     (view.RerollButton, view.StartBattleButton) = (hud.rerollShopButton, hud.startBattleButton);
-                    (view.ShopView, view.SellZone) = (hud.shopView, hud.shopView.trashDropZone!);
+                    (view.ShopView, view.SellZone) = (hud.shopView, hud.shopView.trashDropZone);
                     (view.fingerTemplate, view.fingerRoot, view.tierMergeTutorialTextBubbleView) = (Finger.Template, fingerRoot, bubble);
                     view.fingers = fingers;
                 })

@@ -119,11 +119,6 @@ public sealed class GameplayLocationDependenceTutorialView : SceneComponentBase
         RequireNotNull(animation, nameof(animation));
     }
 
-    protected override void OnDestroy()
-    {
-        if (presentationRoot.IsAlive()) presentationRoot.PointerDown -= HandlePointerDown;
-    }
-
     /// <summary>HUD and battle share one space, so that the place in the world is the place on the screen.</summary>
     private static void Place(RectTransform anchor, Vector3 worldPosition)
     {

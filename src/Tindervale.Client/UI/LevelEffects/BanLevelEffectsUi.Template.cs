@@ -62,7 +62,7 @@ public sealed partial class BanLevelEffectsUi
             previews[type] = picture.Object;
         }
 
-        return Row(pictures, PaperText(size: letters).Wrapped().FromLeft().Gives(out description!))
+        return Row(pictures, PaperText(size: letters).Wrapped().FromLeft().Gives(out description))
             .On("ui/bubble").FitsHeight().Loose().With<Button>();
     }
 }

@@ -74,8 +74,8 @@ public static partial class Blocks
         for (var i = 0; i < prices.Length; i++)
         {
             prices[i] = Row(
-                Icon($"icons/currency-{currencies[i]}", 92f).Gives(out icons[i]!),
-                Text(size: Letters.MainButton).Gives(out texts[i]!)).Spaced(10f);
+                Icon($"icons/currency-{currencies[i]}", 92f).Gives(out icons[i]),
+                Text(size: Letters.MainButton).Gives(out texts[i])).Spaced(10f);
         }
 
         return Pressable("ui/button-secondary", s_onButton, out var parts, prices).Tall(ButtonHeight).Sounds(ESound.UX_BuyBtn)

@@ -43,7 +43,7 @@ public static partial class Blocks
     public static RectTransform Pill(string? icon, out Image image) =>
         Element("Pill").Sized(320f, 92f).On("ui/pill").Holds(
             Text(size: Letters.Counter).Fill(new Padding(84f, 0f, 28f, 0f)),
-            Icon(icon, 108f).At(Alignment.Left, 108f, 108f, -20f).Gives(out image!));
+            Icon(icon, 108f).At(Alignment.Left, 108f, 108f, -20f).Gives(out image));
 
     /// <summary>The counter of a currency, which sparkles when something arrives.</summary>
     /// <param name="least">How narrow it may become beside others.</param>
@@ -167,7 +167,7 @@ public static partial class Blocks
         {
             row.Holds(
                 Element("Page").Sized(40f, 40f).On("ui/page").Holds(Element("On").Fill().On("ui/page-on").As(out var on).Off())
-                    .Toggles(on, null).Gives(out dots[i]!));
+                    .Toggles(on, null).Gives(out dots[i]));
         }
 
         return row.With<CompositeModeGameObjectToggle>(pages => pages._modeGameObjectToggles = dots);

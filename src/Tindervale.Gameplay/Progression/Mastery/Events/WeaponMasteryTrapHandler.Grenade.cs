@@ -130,6 +130,6 @@ public static partial class WeaponMasteryTrapHandler
         weapon = null;
         return effect is { EffectType: SpawnedWorldEffectType.Mine }
             && roster?.TryGetRuntime(effect.SourceWeaponRuntimeId, out weapon) == true
-            && WeaponMasteryCounterEventRules.IsMolotovWeaponId(weapon!.WeaponId);
+            && WeaponMasteryCounterEventRules.IsMolotovWeaponId(weapon.WeaponId);
     }
 }

@@ -202,7 +202,7 @@ public static class HudTemplates
                 Banner(color: "gold").Gives(out view._levelText),
                 Text(size: Letters.Title).Gives(out view._waveText))
             .Fill().Spaced(-10f);
-        banner.With(out view._textCanvasGroup).With(out view._containerAnimator, a =>
+        banner.With(out view._textCanvasGroup).With(out Animator _, a =>
         {
             a.Unscaled = true;
             a.Controller = new AnimatorController().Layer("Base", layer => layer

@@ -18,7 +18,6 @@ public sealed class WaveInfoPopupView : SceneComponentBase
     /// <summary>The banner, shown once the delay is over.</summary>
     internal RectTransform _container = null!;
 
-    internal Animator _containerAnimator = null!;
     internal CanvasGroup _textCanvasGroup = null!;
     internal LocalizedText _levelText = null!;
     internal LocalizedText _waveText = null!;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tindervale.Gameplay.Meta.Activities;
+using Tindervale.Gameplay.Meta.Rewards;
 using Tindervale.Gameplay.Services.Ads;
 using Tindervale.Gameplay.Services.Analytics;
 
@@ -8,8 +9,8 @@ namespace Tindervale.Gameplay.Run.Analytics;
 /// <summary>Knows how a run is reported: levels of the main game and of the dungeons have events and placements of their own.</summary>
 public sealed class RunAnalyticsResolver
 {
-    public const string HellActivityId = "hell";
-    public const string SewageActivityId = "sewage";
+    public const string HellActivityId = LevelRewardsAndHpConfigSO.HellSourceId;
+    public const string SewageActivityId = LevelRewardsAndHpConfigSO.SewageSourceId;
 
     private readonly DungeonRunSessionService _dungeonRunSessionService;
     private readonly AnalyticsService _analyticsService;

@@ -1,5 +1,6 @@
 using Tindervale.Client.Hud;
 using Tindervale.Client.Menu.Offers;
+using Tindervale.Client.Presentation.ShopStrip;
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.UI.Ads;
 using Tindervale.Client.UI.Rewards;
@@ -62,14 +63,8 @@ public sealed class AdsInARunTests
     [InlineData(false, "TicketButton", true)]
     public void A_fighter_that_costs_an_ad_joins_once_the_dialog_is_paid(bool isDragged, string answer, bool joins)
     {
-        using var player = Player.AtLevel(12);
+        using var player = ReachOfferForAd(out var card);
         var game = player.Game;
-        player.EnterBattle();
-        player.Pack();
-        GoToBoss(player);
-        player.Loop.DebugController.DebugRegenerateShopWithRewardedPawn();
-        game.Step(60);
-        var card = Enumerable.Range(0, 3).Select(player.Strip.TryGetItemView).First(card => card!.adsButton!.IsActiveAndEnabled)!;
         var packed = player.Backpack.Placements.Count;
         Assert.True(player.Backpack.TryFindFreeOriginForShape(card.CurrentShape, out var cell));
         if (isDragged)
@@ -80,7 +75,7 @@ public sealed class AdsInARunTests
         }
         else
         {
-            player.Click(card.adsButton!.Transform);
+            player.Click(card.adsButton.Transform);
             game.Step(30);
         }
 
@@ -113,18 +108,12 @@ public sealed class AdsInARunTests
     [InlineData(false)]
     public void Neither_fight_nor_reroll_begins_before_a_fighter_is_paid_with_a_new_ticket(bool isFight)
     {
-        using var player = Player.AtLevel(12);
+        using var player = ReachOfferForAd(out var card);
         var game = player.Game;
-        player.EnterBattle();
-        player.Pack();
-        GoToBoss(player);
-        player.Loop.DebugController.DebugRegenerateShopWithRewardedPawn();
-        game.Step(60);
         var hud = game.Resolve<GameplayLoopHudView>();
-        var card = Enumerable.Range(0, 3).Select(player.Strip.TryGetItemView).First(card => card!.adsButton!.IsActiveAndEnabled)!;
         var place = Player.Seen((isFight ? hud.startBattleButton : hud.adsRerollShopButton).Transform);
         var popups = game.Resolve<ScreenService>().PopupStack;
-        player.Click(card.adsButton!.Transform);
+        player.Click(card.adsButton.Transform);
         game.Step(60);
         game.Click("TicketButton");
         game.Step(120);
@@ -156,6 +145,19 @@ public sealed class AdsInARunTests
     private static void GoToBoss(Player player)
     {
         while (!player.Battle.HasBossInUpcomingWave()) Assert.True(player.Battle.DebugChangeWave(1));
+    }
+
+    /// <summary>Packs before a boss, where one of the fighters costs an ad.</summary>
+    private static Player ReachOfferForAd(out ShopItemView card)
+    {
+        var player = Player.AtLevel(12);
+        player.EnterBattle();
+        player.Pack();
+        GoToBoss(player);
+        player.Loop.DebugController.DebugRegenerateShopWithRewardedPawn();
+        player.Game.Step(60);
+        card = Enumerable.Range(0, 3).Select(player.Strip.TryGetItemView).First(card => card!.adsButton.IsActiveAndEnabled)!;
+        return player;
     }
 
     /// <summary>Plays until the interstitial is on screen.</summary>

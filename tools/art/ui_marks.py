@@ -74,10 +74,9 @@ def lights():
     s = Piece(160, 164)
     s.add(knob(80, 77, 70))
     s.save('ui/spinner')
-    for name, colour in (('page', '#C99F6B'), ('page-on', '#F2705E')):
-        s = Piece(40, 40)
-        s.add(f'<circle cx="20" cy="20" r="15" fill="{colour}" stroke="{INK}" stroke-width="6"/>')
-        s.save('ui/' + name)
+    s = Piece(40, 40)
+    s.add(f'<circle cx="20" cy="20" r="15" fill="#C99F6B" stroke="{INK}" stroke-width="6"/>')
+    s.save('ui/page')
 
 
 def hole(i):

@@ -1,7 +1,6 @@
 using Tindervale.Client.Menu.MetaShop;
 using Tindervale.Client.UI.Rewards;
 using Tindervale.Client.UI.Widgets;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Core.Localization;
@@ -20,7 +19,7 @@ public sealed class StarterPackOfferWindow : BaseOfferPopupView
     private Button _backgroundButton = null!;
     private Button _noThanksButton = null!;
     private TextLabel _subHeaderText = null!;
-    private GeneralPassView? _generalPassView;
+    private GeneralPassView _generalPass = null!;
 
     public event Action? GeneralPassPurchaseRequested;
 
@@ -28,7 +27,7 @@ public sealed class StarterPackOfferWindow : BaseOfferPopupView
     {
         _subHeaderText.Text = GameLocalization.WithParameters(
             GameLocalization.GetText(LocalizationKeys.Common.PLUS_0_TICKETS), pass?.DailyAdSkipTicketAmount ?? 0);
-        _generalPassView!.Apply(pass, visuals);
+        _generalPass.Apply(pass, visuals);
     }
 
     protected override void OnWake()
@@ -36,14 +35,7 @@ public sealed class StarterPackOfferWindow : BaseOfferPopupView
         base.OnWake();
         DeclineWith(_backgroundButton);
         DeclineWith(_noThanksButton);
-        _generalPassView!.PurchaseRequested += HandlePurchaseRequested;
-    }
-
-    protected override void ValidateDependencies()
-    {
-        base.ValidateDependencies();
-        if (!_generalPassView.IsAlive()) _generalPassView = Object.Find<GeneralPassView>(inactive: true);
-        RequireAssigned(_generalPassView, nameof(_generalPassView));
+        _generalPass.PurchaseRequested += HandlePurchaseRequested;
     }
 
     private static RectTransform Build() =>
@@ -53,7 +45,7 @@ public sealed class StarterPackOfferWindow : BaseOfferPopupView
                 Poster("icons/offer-GeneralPass", Palette.Gold, right: "fighters/Firefighter-2"),
                 OfferPanel("Common/OFFER_GENERAL_PASS", null,
                     PaperText(size: Letters.Heading).Gives(out view._subHeaderText),
-                    GeneralPassView.Build()),
+                    GeneralPassView.Build().Gives(out view._generalPass)),
                 NoThanks().Gives(out view._noThanksButton)));
 
     private void HandlePurchaseRequested() => GeneralPassPurchaseRequested?.Invoke();

@@ -1,6 +1,5 @@
 using Tindervale.Client.Core;
 using Tindervale.Client.UI.Windows;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Tasks;
 using Tindervale.Engine.UI;
 
@@ -12,33 +11,27 @@ namespace Tindervale.Client.Menu.Shell;
 /// </summary>
 public abstract class WindowButton : SceneComponentBase
 {
-    public Button? button;
+    public Button button = null!;
 
     protected abstract void HandleClicked();
 
     protected override void OnWake()
     {
+        button ??= Object.Get<Button>()!;
         base.OnWake();
-        button!.Clicked += HandleClicked;
-    }
-
-    protected override void ValidateDependencies()
-    {
-        if (!button.IsAlive()) button = Object.Get<Button>();
-        RequireAssigned(button, nameof(button));
+        button.Clicked += HandleClicked;
     }
 }
 
 /// <summary>A button that needs the menu's router.</summary>
 public abstract class RoutingButton : WindowButton
 {
-    public MetaRouter? metaRouter;
+    public MetaRouter metaRouter = null!;
 
-    protected override void ValidateDependencies()
+    protected override void OnWake()
     {
-        base.ValidateDependencies();
-        if (!metaRouter.IsAlive()) metaRouter = Object.FindUp<MetaRouter>(inactive: true);
-        RequireAssigned(metaRouter, nameof(metaRouter));
+        metaRouter ??= Object.FindUp<MetaRouter>(inactive: true)!;
+        base.OnWake();
     }
 }
 
@@ -50,22 +43,21 @@ public sealed class CloseWindowButton : WindowButton
         SpecificWindow = 1,
     }
 
-    public MenuShell? menuShell;
+    public MenuShell menuShell = null!;
     public CloseTargetMode targetMode = CloseTargetMode.TopPopup;
     public string windowId = "";
     public WindowCloseReason closeReason = WindowCloseReason.User;
 
-    protected override void ValidateDependencies()
+    protected override void OnWake()
     {
-        base.ValidateDependencies();
-        if (!menuShell.IsAlive()) menuShell = Object.FindUp<MenuShell>(inactive: true);
-        RequireAssigned(menuShell, nameof(menuShell));
+        menuShell ??= Object.FindUp<MenuShell>(inactive: true)!;
+        base.OnWake();
     }
 
     protected override void HandleClicked()
     {
-        if (targetMode == CloseTargetMode.TopPopup) menuShell!.CloseTopPopupAsync(closeReason).Forget(this);
-        else if (!string.IsNullOrWhiteSpace(windowId)) menuShell!.CloseAsync(windowId, closeReason).Forget(this);
+        if (targetMode == CloseTargetMode.TopPopup) menuShell.CloseTopPopupAsync(closeReason).Forget(this);
+        else if (!string.IsNullOrWhiteSpace(windowId)) menuShell.CloseAsync(windowId, closeReason).Forget(this);
     }
 }
 
@@ -78,8 +70,8 @@ public sealed class OpenPopupButton : RoutingButton
     {
         if (string.IsNullOrWhiteSpace(popupId)) return;
         var opening = ignoreLocksInDebug
-            ? metaRouter!.OpenDebug(popupId, openSource: WindowOpenSource.UserAction)
-            : metaRouter!.OpenPopup(popupId, openSource: WindowOpenSource.UserAction);
+            ? metaRouter.OpenDebug(popupId, openSource: WindowOpenSource.UserAction)
+            : metaRouter.OpenPopup(popupId, openSource: WindowOpenSource.UserAction);
         opening.Forget(this);
     }
 }
@@ -90,7 +82,7 @@ public sealed class OpenSectionButton : RoutingButton
 
     protected override void HandleClicked()
     {
-        if (!string.IsNullOrWhiteSpace(sectionId)) metaRouter!.GoTo(sectionId, openSource: WindowOpenSource.UserAction).Forget(this);
+        if (!string.IsNullOrWhiteSpace(sectionId)) metaRouter.GoTo(sectionId, openSource: WindowOpenSource.UserAction).Forget(this);
     }
 }
 
@@ -107,7 +99,7 @@ public sealed class RedirectButton : RoutingButton
         {
             PopupAfterOpen = string.IsNullOrWhiteSpace(popupAfterOpenId) ? null : new PopupRequest(popupAfterOpenId),
         };
-        metaRouter!.GoTo(sectionId, options: options, openSource: WindowOpenSource.UserAction).Forget(this);
+        metaRouter.GoTo(sectionId, options: options, openSource: WindowOpenSource.UserAction).Forget(this);
     }
 }
 

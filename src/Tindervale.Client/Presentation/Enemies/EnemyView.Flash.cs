@@ -31,12 +31,6 @@ public sealed partial class EnemyView
 
     private void FindBodyRenderers()
     {
-        if (!bodyRoot.IsAlive())
-        {
-            Log.Warning($"EnemyView on '{Name}' is missing bodyRoot. Hit flash will be disabled.", this);
-            return;
-        }
-
         bodyRoot.Object.FindAll(_bodyRenderers, inactive: true);
         if (_bodyRenderers.Count == 0)
             Log.Warning($"EnemyView on '{Name}' has no body SpriteRenderers under bodyRoot. Hit flash will be disabled.", this);

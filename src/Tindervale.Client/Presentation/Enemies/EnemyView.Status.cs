@@ -37,29 +37,24 @@ public sealed partial class EnemyView
 
     private float _normalAnimatorSpeed = 1f;
 
-    public void PlayElectrifiedTrigger()
-    {
-        if (statusAnimator.IsAlive()) PlayTrigger(statusAnimator, ElectrifiedTrigger);
-    }
+    public void PlayElectrifiedTrigger() => PlayTrigger(statusAnimator, ElectrifiedTrigger);
 
     /// <summary>Plays a trigger that not every template has, as for the ability of a boss.</summary>
     public void PlayOptionalTrigger(string? triggerName)
     {
-        if (statusAnimator.IsAlive() && !string.IsNullOrWhiteSpace(triggerName)) PlayTrigger(statusAnimator, triggerName);
+        if (!string.IsNullOrWhiteSpace(triggerName)) PlayTrigger(statusAnimator, triggerName);
     }
 
     /// <summary>Removes the corrosion visuals at once.</summary>
     public void ForceClearCorrosionVisuals()
     {
-        hpBar?.SetCorrosion(false);
-        if (!statusAnimator.IsAlive()) return;
+        hpBar.SetCorrosion(false);
         statusAnimator.SetBool(s_brokenShield, false);
         if (statusAnimator.IsActiveAndEnabled) statusAnimator.Evaluate();
     }
 
     private void FindAnimatorParameters()
     {
-        if (!statusAnimator.IsAlive()) return;
         RequireBool(statusAnimator, "IFrozen");
         RequireBool(statusAnimator, "IStun");
         RequireBool(statusAnimator, "IPoisoned");
@@ -75,7 +70,6 @@ public sealed partial class EnemyView
 
     private void SyncEffectVisuals()
     {
-        if (!statusAnimator.IsAlive()) return;
         if (_enemyRuntime is not { } enemy)
         {
             statusAnimator.Speed = _normalAnimatorSpeed;
@@ -101,7 +95,6 @@ public sealed partial class EnemyView
 
     private void ResetAnimator()
     {
-        if (!statusAnimator.IsAlive()) return;
         var isOn = statusAnimator.IsActiveAndEnabled;
         if (isOn) statusAnimator.ResetPose();
         statusAnimator.SetBool(s_frozen, false);

@@ -21,8 +21,8 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
 
     private static readonly Vector3 s_removalOffset = new(0f, 0.2f, 0f);
 
-    public EnemyHpBar? hpBar;
-    public Animator? statusAnimator;
+    public EnemyHpBar hpBar = null!;
+    public Animator statusAnimator = null!;
 
     /// <summary>How long a fallen enemy takes to vanish.</summary>
     public float deathEffectDuration = 0.2f;
@@ -31,7 +31,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     public Transform facingRoot = null!;
 
     /// <summary>The root of the sprites that flash on a hit.</summary>
-    public Transform? bodyRoot;
+    public Transform bodyRoot = null!;
 
     public float hitFlashFadeDuration = 0.2f;
     public float hitFlashStarValue = 0.8f;
@@ -66,7 +66,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     public void Initialize(EnemyRuntime? enemy)
     {
         _enemyRuntime = enemy;
-        if (enemy is null || !hpBar.IsAlive()) Log.Error($"EnemyView on '{Name}' is missing EnemyRuntime or EnemyHpBar.", this);
+        if (enemy is null) Log.Error($"EnemyView on '{Name}' is missing EnemyRuntime.", this);
         else hpBar.Initialize(enemy.CurrentHp, enemy.MaxHp, enemy.CorrosionCharges > 0);
         SyncEffectVisuals();
         SyncImmunity();
@@ -109,7 +109,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     {
         DestroyImmunityVfx();
         if (!prefab.IsAlive()) return;
-        _cleanseImmunityVfxInstance = Templates.Create(prefab, bodyRoot.IsAlive() ? bodyRoot : Transform);
+        _cleanseImmunityVfxInstance = Templates.Create(prefab, bodyRoot);
         _cleanseImmunityVfxInstance.SetActive(false);
     }
 
@@ -156,17 +156,10 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     protected override void OnWake()
     {
         _sortingGroup = Object.Get<SortingGroup>()!;
+        base.OnWake();
         FindBodyRenderers();
         FindAnimatorParameters();
         if (Object.Find<AnimationEventRelay>(inactive: true) is { } relay) relay.OnCallbackInvoked += HandleAnimationCallback;
-        base.OnWake();
-    }
-
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(hpBar, nameof(hpBar));
-        RequireAssigned(statusAnimator, nameof(statusAnimator));
-        RequireAssigned(bodyRoot, nameof(bodyRoot));
     }
 
     protected override void OnUpdate()
@@ -194,9 +187,8 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
 
     private void SyncHpBar(bool playDamageFeedback)
     {
-        if (_enemyRuntime is not { } enemy) return;
-        if (hpBar.IsAlive()) hpBar.SyncWithDamageFeedback(enemy.CurrentHp, enemy.MaxHp, enemy.CorrosionCharges > 0, playDamageFeedback);
-        else Log.Error($"EnemyView on '{Name}' is missing EnemyHpBar.", this);
+        if (_enemyRuntime is { } enemy)
+            hpBar.SyncWithDamageFeedback(enemy.CurrentHp, enemy.MaxHp, enemy.CorrosionCharges > 0, playDamageFeedback);
     }
 
     private void SyncImmunity()
@@ -237,7 +229,7 @@ public sealed partial class EnemyView : SceneComponentBase, IPooledView
     private void ResetPresentation()
     {
         StopHitFlash();
-        hpBar?.ResetPresentation();
+        hpBar.ResetPresentation();
         ResetAnimator();
         _criticalHitFlashBlockUntilTime = 0f;
         HideImmunityVfx();

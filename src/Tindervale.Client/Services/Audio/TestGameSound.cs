@@ -11,7 +11,7 @@ public sealed class TestGameSound : SceneComponentBase
     [Inject(Optional = true)]
     private readonly IAudioService? _audioService = null;
 
-    private AudioSource? _audioSource;
+    private AudioSource _audioSource = null!;
 
     public ESound Sound { get; set; }
 
@@ -20,7 +20,7 @@ public sealed class TestGameSound : SceneComponentBase
     /// <summary>Bypasses the audio service, so the player's switches, the voice limits and the mixer do not apply.</summary>
     public void PlayPreviewClip()
     {
-        if (PreviewClip is null || _audioSource is null) return;
+        if (PreviewClip is null) return;
         _audioSource.Clip = PreviewClip;
         _audioSource.Loop = false;
         _audioSource.Play();
@@ -28,7 +28,6 @@ public sealed class TestGameSound : SceneComponentBase
 
     public void StopPreviewClip()
     {
-        if (_audioSource is null) return;
         _audioSource.Stop();
         _audioSource.Clip = null;
     }
@@ -39,9 +38,7 @@ public sealed class TestGameSound : SceneComponentBase
 
     protected override void OnWake()
     {
-        _audioSource = Object.Get<AudioSource>();
+        _audioSource = Object.Get<AudioSource>()!;
         base.OnWake();
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(_audioSource, nameof(_audioSource));
 }

@@ -15,7 +15,7 @@ public sealed class MetaTutorialCollectionAnchorBinder : SceneComponentBase
     private const string PawnCardClickStepId = "pawn_card_click";
     private const string PawnCardAnchorId = "pawn_card_anchor";
 
-    public CollectionView? collectionView;
+    public CollectionView collectionView = null!;
 
     [Inject(Optional = true)] private readonly MetaTutorialService? _metaTutorialService = null;
 
@@ -24,11 +24,9 @@ public sealed class MetaTutorialCollectionAnchorBinder : SceneComponentBase
 
     protected override void OnWake()
     {
-        collectionView ??= Object.Get<CollectionView>();
+        collectionView ??= Object.Get<CollectionView>()!;
         base.OnWake();
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(collectionView, nameof(collectionView));
 
     protected override void OnLateUpdate()
     {
@@ -46,7 +44,7 @@ public sealed class MetaTutorialCollectionAnchorBinder : SceneComponentBase
     {
         Clear();
         var cards = new List<WeaponCardView>();
-        collectionView!.Object.FindAll(cards, inactive: true);
+        collectionView.Object.FindAll(cards, inactive: true);
         foreach (var card in cards)
         {
             if (!IsEligible(card) || (card.Object.Find<Button>(inactive: true)?.Transform ?? card.Transform) is not RectTransform place) continue;

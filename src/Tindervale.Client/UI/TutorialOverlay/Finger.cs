@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tindervale.Client.Core;
-using Tindervale.Engine.Core;
 using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Motion;
 using Tindervale.Engine.Objects;
@@ -20,7 +19,7 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
     private static readonly int s_clickRestart = Animator.Id("ClickRestart");
 
     /// <summary>The visible part of the finger, inactive while it is hidden.</summary>
-    public SceneObject? View;
+    public SceneObject View = null!;
 
     public CanvasGroup CanvasGroup = null!;
 
@@ -42,7 +41,7 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
     public void Hide()
     {
         StopSequence();
-        if (View.IsAlive()) View.SetActive(false);
+        View.SetActive(false);
     }
 
     /// <summary>Makes the finger transparent but keeps it active and animating.</summary>
@@ -51,7 +50,7 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
         StopSequence();
         RunAnimator();
         CanvasGroup.Alpha = 0f;
-        if (View.IsAlive()) View.SetActive(true);
+        View.SetActive(true);
     }
 
     /// <summary>Fades out. The returned sequence may be nested in a longer one.</summary>
@@ -82,7 +81,6 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
 
     public void SetMirrorRelativeToYAxis(bool isMirrored)
     {
-        if (!View.IsAlive()) return;
         CacheDefaultScale();
         var width = MathF.Abs(_defaultScale.X);
         View.Transform.LocalScale = _defaultScale with { X = isMirrored ? -width : width };
@@ -97,11 +95,9 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
     /// <summary>At the lower edge of the screen the hand comes from above, or there would be nothing of it but the tip.</summary>
     protected override void OnLateUpdate()
     {
-        if (View is not { ActiveSelf: true } || Camera.Main is not { } camera) return;
+        if (!View.ActiveSelf || Camera.Main is not { } camera) return;
         _arm.LocalScale = new Vector2(1f, camera.ToScreen(Transform.Position).Y < HandHeight ? -1f : 1f);
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(View, nameof(View));
 
     private void Appear(bool mirrorRelativeToYAxis, float alpha)
     {
@@ -109,12 +105,12 @@ public sealed partial class Finger : SceneComponentBase, IPointingFinger
         StopSequence();
         RunAnimator();
         CanvasGroup.Alpha = alpha;
-        if (View.IsAlive()) View.SetActive(true);
+        View.SetActive(true);
     }
 
     private void CacheDefaultScale()
     {
-        if (_isDefaultScaleCached || !View.IsAlive()) return;
+        if (_isDefaultScaleCached) return;
         _defaultScale = View.Transform.LocalScale;
         _isDefaultScaleCached = true;
     }

@@ -9,7 +9,7 @@ namespace Tindervale.Client.UI.TutorialOverlay;
 public sealed class TutorialAnchor : SceneComponentBase
 {
     /// <summary>The anchor's main rectangle. Null means the component's own.</summary>
-    public RectTransform? root;
+    public RectTransform root = null!;
 
     public string? anchorId = "";
 
@@ -38,7 +38,7 @@ public sealed class TutorialAnchor : SceneComponentBase
     public void Configure(RectTransform? anchorRoot, string? anchorKey, bool clearRolePoints)
     {
         if (IsActiveAndEnabled) TutorialAnchorRegistry.Shared.Unregister(this);
-        root = anchorRoot.IsAlive() ? anchorRoot : Transform as RectTransform;
+        root = anchorRoot.IsAlive() ? anchorRoot : (RectTransform)Transform;
         anchorId = anchorKey ?? "";
         if (clearRolePoints) holePoint = fingerPoint = arrowPoint = textPoint = null;
         if (IsActiveAndEnabled) TutorialAnchorRegistry.Shared.Register(this);
@@ -46,11 +46,9 @@ public sealed class TutorialAnchor : SceneComponentBase
 
     protected override void OnWake()
     {
-        if (!root.IsAlive()) root = Transform as RectTransform;
+        root ??= (RectTransform)Transform;
         base.OnWake();
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(root, nameof(root));
 
     protected override void OnEnable() => TutorialAnchorRegistry.Shared.Register(this);
 

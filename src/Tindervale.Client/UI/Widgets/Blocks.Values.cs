@@ -158,21 +158,6 @@ public static partial class Blocks
             Column(children).Along(Edge.Top, 0f).FitsHeight().As(out var content))
         .With<ScrollView>(view => (view.Content, view.Vertical) = (content, true));
 
-    /// <summary>A row of dots that shows which of several pages is open.</summary>
-    public static RectTransform Pages(int count)
-    {
-        var dots = new ModeGameObjectToggle[count];
-        var row = Row().Spaced(16f);
-        for (var i = 0; i < count; i++)
-        {
-            row.Holds(
-                Element("Page").Sized(40f, 40f).On("ui/page").Holds(Element("On").Fill().On("ui/page-on").As(out var on).Off())
-                    .Toggles(on, null).Gives(out dots[i]));
-        }
-
-        return row.With<CompositeModeGameObjectToggle>(pages => pages._modeGameObjectToggles = dots);
-    }
-
     /// <summary>An amount that stays inside its slot, whose outline would otherwise run through the digits.</summary>
     private static RectTransform AmountOnSlot(float letters) => Text(size: letters).Along(Edge.Bottom, 1.2f * letters, 12f, 14f);
 

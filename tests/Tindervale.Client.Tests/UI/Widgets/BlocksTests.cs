@@ -37,15 +37,13 @@ public sealed class BlocksTests : IDisposable
                 Scroll(
                     330f,
                     ListRow(Icon("icons/quests"), PaperText("Common/AUTOGRIND_TEXT").Wrapped().FromLeft(), OtherButton("Common/GO").Wide(240f)),
-                    ListRow("ui/row-ready", Icon("icons/quests"), PaperText("Common/MINE").FromLeft(), ClaimButton("Common/CLAIM").Wide(300f)))),
-            Pages(4).Gives(out CompositeModeGameObjectToggle pages)));
+                    ListRow("ui/row-ready", Icon("icons/quests"), PaperText("Common/MINE").FromLeft(), ClaimButton("Common/CLAIM").Wide(300f))))));
         (coins.Text, energy.Text) = ("1250", "20/25");
         prices.SetPrices([new(250, true), new(40, false)]);
         notNow.Interactable = false;
         progress.FillAmount = 0.6f;
         slot.SetReward(new Reward(RewardKind.Currency, "hard", 15), _stage, isInteractable: true);
         chosenTab.SetActiveMode(true);
-        pages.SetActive(true, 1);
         _stage.Host.Step(2);
         _stage.Host.SavePng("blocks.png");
 

@@ -16,7 +16,7 @@ public class BackpackBlockedCellView : SceneComponentBase
     private static readonly int s_offTrigger = Animator.Id("Off");
     private static readonly int s_lumberOffTrigger = Animator.Id("LumberOff");
 
-    public Animator? animator;
+    public Animator animator = null!;
     public TextLabel priceText = null!;
 
     /// <summary>The price tag around the text; null if the text stands alone.</summary>
@@ -55,7 +55,7 @@ public class BackpackBlockedCellView : SceneComponentBase
     /// <summary>Plays the animation for a cell the player paid for, then destroys the view.</summary>
     public void PlayUnlockAndDestroy()
     {
-        if (animator.IsAlive()) animator.ResetTrigger(s_offTrigger);
+        animator.ResetTrigger(s_offTrigger);
         PlayHideAnimation(s_offTrigger);
     }
 
@@ -67,20 +67,8 @@ public class BackpackBlockedCellView : SceneComponentBase
         if (this.IsAlive()) Lifetime.Destroy(Object);
     }
 
-    protected override void ValidateDependencies()
-    {
-        RequireAssigned(animator, nameof(animator));
-    }
-
     private void PlayHideAnimation(int trigger)
     {
-        if (!animator.IsAlive())
-        {
-            Log.Error($"BackpackBlockedCellView on '{Object.Name}' is missing animator. Unlock hide animation cannot play.", this);
-            DestroySelf();
-            return;
-        }
-
         animator.SetTrigger(trigger);
         new Sequence().Wait(unlockHideDelay).Call(DestroySelf).Unscaled().Link(Object);
     }

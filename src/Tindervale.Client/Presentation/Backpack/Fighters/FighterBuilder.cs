@@ -58,7 +58,7 @@ internal sealed partial class FighterBuilder
         AddPuff();
         AddMastery();
         _view.chargeCounterAnchor = _counter;
-        _view.animator = _levels[0].Get<Animator>();
+        _view.animator = _levels[0].Get<Animator>()!;
         _view.sortingGroup = [highlight, .. _levels.Select(level => level.Get<SortingGroup>()!)];
         _root.Add<WeaponLevelVisualSet>(s =>
             (s.level1, s.level2, s.level3, s.level4) = (_levels[0], _levels[1], _levels[2], _levels[3]));

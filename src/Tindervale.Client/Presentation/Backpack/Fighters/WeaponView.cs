@@ -25,7 +25,7 @@ public sealed class WeaponView : SceneComponentBase
     public WeaponAnimationEventRelay? maxMergeLevelAnimationEventRelay;
 
     /// <summary>The fallback animator for looks that have none of their own.</summary>
-    public Animator? animator;
+    public Animator animator = null!;
 
     public SortingGroup[] sortingGroup = [];
 
@@ -59,7 +59,7 @@ public sealed class WeaponView : SceneComponentBase
 
     public Transform? ChargeCounterAnchor => chargeCounterAnchor;
 
-    public Animator? Animator => animator;
+    public Animator Animator => animator;
 
     public SortingGroup[] SortingGroup => sortingGroup;
 
@@ -164,6 +164,4 @@ public sealed class WeaponView : SceneComponentBase
         base.OnWake();
         if (spawnOffVisual.IsAlive()) spawnOffVisual.Stop(clear: true);
     }
-
-    protected override void ValidateDependencies() => RequireAssigned(animator, nameof(animator));
 }

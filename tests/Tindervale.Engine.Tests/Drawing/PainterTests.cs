@@ -150,7 +150,9 @@ public sealed class PainterTests : IDisposable
     {
         var hidden = new SceneObject("hidden").Add<SpriteRenderer>();
         hidden.Sprite = Square("hidden", SKColors.Red);
-        hidden.Transform.LocalScale = new Vector2(60f);
+
+        // So large that no other test's sprite shares its page and keeps it.
+        hidden.Transform.LocalScale = new Vector2(600f);
         Scenes.Boot.Add(hidden.Object);
         Look(0, 0);
         hidden.Object.SetActive(false);

@@ -91,9 +91,9 @@ public sealed partial class GameplayLoopController : IDisposable
         _windowPolicyObserver = windowPolicyObserver;
         var perks = perkDatabase.Database;
 
-        var levelRewards = new LevelRewardCheckpointProgressStorage(projectSaveState, saveService.RequestForceSave);
+        var levelCheckpoints = new LevelRewardCheckpointProgressStorage(projectSaveState, saveService.RequestForceSave);
         LevelRewards = new RunLevelRewards(
-            runtimeController, dungeonRunSessionService, levelRewards,
+            runtimeController, dungeonRunSessionService, levelCheckpoints,
             new WaveRewardProgressStorage(projectSaveState, saveService.RequestForceSave), waveRewardsDatabase);
         _perkChoiceAdsUsesStorage = new PerkChoiceAdsUsesPlayerPrefsStorage(projectSaveState, saveService.RequestForceSave);
         RewardRoutes = new RunRewardRoutes(runtimeController, hudView);
@@ -195,7 +195,7 @@ public sealed partial class GameplayLoopController : IDisposable
         _runBaseHpRewardedRestoreController = new RunBaseHpRewardedRestoreController(
             runtimeController, projectSaveState, rewardedAdsService, Analytics, saveService, GetCurrentLevelNumber);
         DebugController = new GameplayLoopDebugController(
-            runtimeController, tutorialController, settings, backpackServiceAccessor, perks, projectSaveState, levelRewards, timeManager,
+            runtimeController, tutorialController, settings, backpackServiceAccessor, perks, projectSaveState, levelCheckpoints, timeManager,
             saveService, Progress, PerkPresentation,
             getRunShopController: () => Run?.Shop,
             getEconomyService: () => Run?.Economy,

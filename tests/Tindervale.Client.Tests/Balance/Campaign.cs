@@ -6,6 +6,7 @@ using Tindervale.Engine.Services;
 using Tindervale.Engine.UI;
 using Tindervale.Gameplay.Core;
 using Tindervale.Gameplay.Meta.BattlePass;
+using Tindervale.Gameplay.Meta.Quests;
 using Tindervale.Gameplay.Save.Player;
 
 namespace Tindervale.Client.Tests.Balance;
@@ -60,6 +61,7 @@ internal sealed class Campaign(int seed, int favourites = int.MaxValue)
         Bought = default;
         Used.Clear();
         _now = s_firstEvening.AddDays(Day++) - s_fromMorningToEvening;
+        InSession(DrawQuests);
         Shop();
         _now += s_fromMorningToEvening;
     }
@@ -100,6 +102,13 @@ internal sealed class Campaign(int seed, int favourites = int.MaxValue)
         player.Click(enter.Transform);
         return Fight(player);
     });
+
+    /// <summary>A game of these tests begins with the same random numbers each time, and so with the same quests on every day.</summary>
+    private static void DrawQuests(Player player)
+    {
+        var today = player.Game.Resolve<QuestController>().State;
+        today.ResetDaily(today.DailyCycleKey, 0, []);
+    }
 
     private static Dictionary<string, int> PurseOf(Player player) =>
         GameConstants.CurrencyIds.AllIds.ToDictionary(static id => id, player.Game.Resolve<WalletDomainService>().GetCurrency);

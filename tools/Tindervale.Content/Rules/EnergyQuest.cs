@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Meta.Rewards;
 
 namespace Tindervale.Content.Rules;
 
-/// <summary>Seven days of rewards for spent energy.</summary>
+/// <summary>Seven days of rewards for spent energy. A battle takes 5: two a day bring the first two gifts, five bring all.</summary>
 internal static class EnergyQuest
 {
     public static IContentRule Rule { get; } = new RuledList("energy-quest", "configs", ["configId"], () => Enumerable.Range(1, 7).Select(Build));
@@ -12,9 +12,9 @@ internal static class EnergyQuest
     {
         var config = new DailyQuestDayConfigData { configId = day };
         Add(5, "currency.soft", 100 + 50 * day);
-        Add(15, "currency.training_ticket", 20 + 5 * day);
+        if (day < 7) Add(10, "currency.training_ticket", 20 + 5 * day);
+        else Add(10, "currency.ads_ticket", 5);
         Add(25, "currency.hard", 10 + 2 * day);
-        if (day == 7) Add(35, "currency.ads_ticket", 5);
         return config;
 
         void Add(int energy, string reward, int amount) =>

@@ -16,12 +16,13 @@ internal static class Quests
         [(QuestProgramType.Daily, 14)] = 5000,
         [(QuestProgramType.Daily, 20)] = 5,
         [(QuestProgramType.Daily, 24)] = 3,
+        [(QuestProgramType.Daily, 29)] = 3,
         [(QuestProgramType.Daily, 34)] = 8000,
         [(QuestProgramType.Daily, 40)] = 6,
         [(QuestProgramType.Daily, 42)] = 8,
         [(QuestProgramType.Beginner, 41)] = 10,
         [(QuestProgramType.DailyFTUE, 6)] = 7,
-        [(QuestProgramType.DailyFTUE, 7)] = 40000,
+        [(QuestProgramType.DailyFTUE, 7)] = 30000,
     };
 
     public static IContentRule[] Rules { get; } =

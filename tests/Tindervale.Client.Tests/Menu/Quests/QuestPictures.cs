@@ -51,13 +51,13 @@ public sealed class QuestPictures
         quests.ClaimMilestone(QuestProgramType.Daily, 1);
         quests.ClaimMilestone(QuestProgramType.DailyRewarded, 3);
 
-        // The day of the energy quest whose presents stand closest.
+        // The day of the energy quest with the longest numbers.
         var (energy, days) = (stage.Game.Resolve<DailyQuestProgressService>(), stage.Game.Resolve<DailyQuestDatabaseSO>());
         stage.Game.Resolve<ActivityProgressDomainService>().SetActivityStateValue("daily_quest", "last_config_index", "5");
         energy.RegisterSpentEnergy(days, 25);
         stage.Game.Step(70);
         stage.Game.SavePng($"quests-energy-{language}.png");
-        OnScreen.AssertTexts("x450", "x55", "x24", "x5");
+        OnScreen.AssertTexts("x450", "x5", "x24");
 
         stage.Open<DailyQuestsPopupWindow>();
         stage.Game.Step(30);

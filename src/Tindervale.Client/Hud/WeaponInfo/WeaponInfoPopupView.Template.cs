@@ -14,20 +14,23 @@ namespace Tindervale.Client.Hud.WeaponInfo;
 public sealed partial class WeaponInfoPopupView
 {
     public static readonly Template<WeaponInfoPopupView> Template = new("WeaponInfoPopupView", () => Build(
-        Popup("WeaponInfo", out WeaponInfoPopupView view), view).Object);
+        Popup("WeaponInfo", out WeaponInfoPopupView view), Panel(), view).Object);
 
-    /// <summary>The contents alone, for another window to embed and animate.</summary>
+    /// <summary>
+    /// The contents alone, for another window to embed and animate. There the panel grows upwards when an upgrade lacks kills, so
+    /// that quick presses on the upgrade's button, the last one, do not meet those that spend tickets.
+    /// </summary>
     public static readonly Template<WeaponInfoPopupView> ContentsTemplate = new("WeaponInfoContents", () => Build(
-        Element("Contents").Fill().With(out WeaponInfoPopupView view), view).Object);
+        Element("Contents").Fill().With(out WeaponInfoPopupView view), Panel().At(Alignment.Bottom, PanelWidth, 0f, 0f, 330f), view).Object);
 
     /// <summary>The height of every tab's sheet, so that the window keeps its size.</summary>
     private const float SheetHeight = 728f;
 
-    private static RectTransform Build(RectTransform window, WeaponInfoPopupView view) =>
+    private static RectTransform Build(RectTransform window, RectTransform panel, WeaponInfoPopupView view) =>
         window.Holds(
             Element("Root").Fill().Gives(out view.rootObject).With(out view.interactionCanvasGroup).Holds(
                 Element("Overlay").Fill().CatchesPointer().With(out view.overlayCloseButton),
-                Panel(
+                panel.Holds(
                     Ribbon().Gives(out view.weaponNameText).Holds(Icon(null).At(Alignment.Left, 110f, 110f, -24f, 16f).Gives(out view.damageTypeIconImage)),
                     CloseButton().Gives(out view.screenCloseButton),
                     Art(view),

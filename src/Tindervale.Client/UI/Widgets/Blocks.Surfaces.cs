@@ -10,7 +10,7 @@ namespace Tindervale.Client.UI.Widgets;
 // Panels and other backgrounds, texts and pictures.
 public static partial class Blocks
 {
-    private const float PanelWidth = 1180f;
+    internal const float PanelWidth = 1180f;
 
     /// <summary>Paper in a leather rim, in the middle of the screen and as high as what it holds.</summary>
     public static RectTransform Panel(params ReadOnlySpan<RectTransform> children) =>

@@ -70,7 +70,7 @@ public sealed class WeaponInfoViewTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_on_the_upgrade_spends_no_training_tickets()
+    public void Quick_clicks_on_the_upgrade_spend_no_training_tickets()
     {
         _menu.Wallet.AddCurrency("training_ticket", 500);
         var collection = _menu.Game.Resolve<PlayerMetaSaveData>().Collections;
@@ -79,7 +79,7 @@ public sealed class WeaponInfoViewTests : IDisposable
         Open("TheBoy");
         var button = _menu.Game.Find<RectTransform>("UpgradeButton")!;
         var place = Player.Seen(button.ToWorld(button.Rect.Center + new Vector2(-0.25f, 0.35f) * button.Rect.Size));
-        for (var press = 0; press < 2; press++)
+        for (var press = 0; press < 12; press++)
         {
             _menu.Game.Press(place);
             _menu.Game.Release();

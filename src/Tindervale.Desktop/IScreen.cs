@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Tindervale.Engine.Drawing;
 using Tindervale.Engine.Drawing.Surfaces;
 
 namespace Tindervale.Desktop;

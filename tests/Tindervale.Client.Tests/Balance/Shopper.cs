@@ -1,6 +1,5 @@
 using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Gameplay.Core;
-using Tindervale.Gameplay.Core.Levels;
 using Tindervale.Gameplay.Core.Weapons;
 using Tindervale.Gameplay.Meta.AutoGrind;
 using Tindervale.Gameplay.Meta.BattlePass;
@@ -30,7 +29,6 @@ internal sealed class Shopper(Player player, int favourites)
     private readonly WalletDomainService _wallet = player.Game.Resolve<WalletDomainService>();
     private readonly RewardService _rewards = player.Game.Resolve<RewardService>();
     private readonly QuestController _quests = player.Game.Resolve<QuestController>();
-    private readonly CollectionsDomainService _collection = player.Game.Resolve<CollectionsDomainService>();
     private readonly WeaponCardProgressionService _cards = player.Game.Resolve<WeaponCardProgressionService>();
     private readonly MetaShopService _shop = player.Game.Resolve<MetaShopService>();
 

@@ -8,7 +8,7 @@ namespace Tindervale.Client.Run.Hud;
 public sealed partial class RunHudController
 {
     /// <summary>The key of the intro's slow motion, shared by all runs so that it never stacks.</summary>
-    private static readonly object BossIntroTimeScaleOwner = new();
+    private static readonly object s_bossIntroTimeScaleOwner = new();
 
     private readonly HashSet<string> _shownBossIntroRuntimeIds = new(StringComparer.Ordinal);
     private CancellationTokenSource? _bossIntro;
@@ -28,7 +28,7 @@ public sealed partial class RunHudController
         {
             await Frames.DelayReal(MathF.Max(0f, _bossIntroPresentation.showDelay), intro.Token);
             _hudView.ShowBossIntro();
-            _timeManager.PushTimeScale(BossIntroTimeScaleOwner, MathF.Max(0f, _bossIntroPresentation.timeScale));
+            _timeManager.PushTimeScale(s_bossIntroTimeScaleOwner, MathF.Max(0f, _bossIntroPresentation.timeScale));
             await Frames.DelayReal(MathF.Max(0f, _bossIntroPresentation.duration), intro.Token);
         }
         catch (Exception e) when (e is not OperationCanceledException)
@@ -51,7 +51,7 @@ public sealed partial class RunHudController
     {
         if (_bossIntro is null) return;
         _bossIntro = null;
-        _timeManager.PopTimeScale(BossIntroTimeScaleOwner);
+        _timeManager.PopTimeScale(s_bossIntroTimeScaleOwner);
         if (_hudView.IsAlive()) _hudView.HideBossIntro();
     }
 }

@@ -42,20 +42,20 @@ public static class LevelRewardsAndHpRemoteConfigJsonProvider
 /// <summary>Where the remote levels of each dungeon come from, by activity id.</summary>
 public static class DungeonLevelRemoteConfigJsonProvider
 {
-    private static readonly Dictionary<string, Func<string?>> ProvidersByActivityId = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, Func<string?>> s_providersByActivityId = new(StringComparer.Ordinal);
 
     /// <summary>Sets the callback that returns a dungeon's document; null removes it.</summary>
     public static void SetProvider(string? activityId, Func<string?>? provider)
     {
         if (string.IsNullOrWhiteSpace(activityId)) return;
-        if (provider is null) ProvidersByActivityId.Remove(activityId);
-        else ProvidersByActivityId[activityId] = provider;
+        if (provider is null) s_providersByActivityId.Remove(activityId);
+        else s_providersByActivityId[activityId] = provider;
     }
 
     public static bool TryGetJson(string? activityId, [NotNullWhen(true)] out string? json)
     {
         Func<string?>? provider = null;
-        if (!string.IsNullOrWhiteSpace(activityId)) ProvidersByActivityId.TryGetValue(activityId, out provider);
+        if (!string.IsNullOrWhiteSpace(activityId)) s_providersByActivityId.TryGetValue(activityId, out provider);
         return RemoteConfigHook.TryRead(provider, nameof(DungeonLevelRemoteConfigJsonProvider), out json);
     }
 }

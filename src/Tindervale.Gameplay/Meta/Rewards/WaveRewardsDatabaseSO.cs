@@ -26,7 +26,7 @@ public sealed class WaveRewardsDatabaseSO : DataAsset
     /// <summary>The document that the table is imported from unless another one is named; a setting of the studio.</summary>
     public const string DefaultSourceDocumentUrl = "";
 
-    private static readonly IReadOnlyList<WaveRewardConfigData> EmptyRewards = [];
+    private static readonly IReadOnlyList<WaveRewardConfigData> s_emptyRewards = [];
 
     // Where the table is imported from.
     public string sourceAction = "WaveChapterRewards";
@@ -63,7 +63,7 @@ public sealed class WaveRewardsDatabaseSO : DataAsset
             if (level <= levelNumber) nearest = Math.Max(nearest, level);
         }
 
-        return nearest > 0 ? _rewardsByLevelNumber[nearest] : EmptyRewards;
+        return nearest > 0 ? _rewardsByLevelNumber[nearest] : s_emptyRewards;
     }
 
     public bool TryGetLastRewardForLevel(int levelNumber, [NotNullWhen(true)] out WaveRewardConfigData? reward)

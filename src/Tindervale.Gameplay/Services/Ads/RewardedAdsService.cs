@@ -18,7 +18,7 @@ public sealed class RewardedAdsService : IDisposable
 {
     private const float RewardedAvailabilityCheckIntervalSeconds = 1f;
 
-    private static readonly IReadOnlyList<Reward> AdSkipTicketCost =
+    private static readonly IReadOnlyList<Reward> s_adSkipTicketCost =
         [new Reward(RewardKind.Currency, GameConstants.CurrencyIds.AdSkipTicket, 1)];
 
     private readonly BattleDebugSettings _battleDebugSettings;
@@ -55,7 +55,7 @@ public sealed class RewardedAdsService : IDisposable
     /// <summary>Raised with the placement of an interstitial that was really shown.</summary>
     public event Action<string>? InterstitialShown;
 
-    public bool HasAdSkipTicket => _rewardService?.CanSpend(AdSkipTicketCost).CanSpend ?? false;
+    public bool HasAdSkipTicket => _rewardService?.CanSpend(s_adSkipTicketCost).CanSpend ?? false;
 
     /// <summary>Pays with a ticket or shows the ad, then calls back with whether the reward was earned.</summary>
     public void ShowRewarded(string place, Action<bool>? onCloseCallback)
@@ -102,8 +102,8 @@ public sealed class RewardedAdsService : IDisposable
         if (_rewardService is null || !CanUseAdSkipTicket(place)) return false;
         var source = AdSkipTicketSources.Resolve(place);
         var result = AdSkipTicketSources.HasNonBattlePrice(source)
-            ? _rewardService.SpendNonBattleCosts(AdSkipTicketCost, source)
-            : _rewardService.Spend(AdSkipTicketCost, source);
+            ? _rewardService.SpendNonBattleCosts(s_adSkipTicketCost, source)
+            : _rewardService.Spend(s_adSkipTicketCost, source);
         if (!result.Succeeded) return false;
         RefreshAdSkipTicketState();
         AwardViewedAd();
@@ -114,7 +114,7 @@ public sealed class RewardedAdsService : IDisposable
     {
         if (string.IsNullOrWhiteSpace(place) || _rewardService is null) return false;
         return AdSkipTicketSources.HasNonBattlePrice(AdSkipTicketSources.Resolve(place))
-            ? _rewardService.CanSpendNonBattleCosts(AdSkipTicketCost).CanSpend
+            ? _rewardService.CanSpendNonBattleCosts(s_adSkipTicketCost).CanSpend
             : HasAdSkipTicket;
     }
 

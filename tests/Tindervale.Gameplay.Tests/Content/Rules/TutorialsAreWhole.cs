@@ -8,10 +8,11 @@ namespace Tindervale.Gameplay.Tests.Content.Rules;
 /// <summary>Each step of a tutorial has a name, points at controls that the menu names, and says something that is written.</summary>
 internal sealed class TutorialsAreWhole : ContentRule
 {
+    /// <summary>The names that the menu's templates give to controls, mostly by <c>Anchored</c>. The list is kept by hand.</summary>
     private static readonly string[] s_anchors =
     [
-        "tab_collection", "tab_talent", "pawn_card_anchor", "weapon_upgrade_button", "weapon_card_panel", "talent_first_free",
-        "shop_training_ticket_item",
+        "tab_mainmenu", "tab_collection", "tab_shop", "tab_talent", "pawn_card_anchor", "weapon_upgrade_button", "weapon_card_panel",
+        "talent_first_free", "shop_training_ticket_item",
     ];
 
     public override IEnumerable<ContentFault> FindFaults(GameContent content)
@@ -43,7 +44,8 @@ internal sealed class TutorialsAreWhole : ContentRule
         if (decor.ShowFinger && !decor.FingerOffsetFromScreenCenter) anchors.Add(decor.FingerAnchorId);
         if (decor.ShowArrow && !decor.ArrowOffsetFromScreenCenter) anchors.Add(decor.ArrowAnchorId);
         if (decor.ShowTextBubble && !decor.TextOffsetFromScreenCenter) anchors.Add(decor.TextAnchorId);
-        foreach (var anchor in anchors.Except(s_anchors, StringComparer.OrdinalIgnoreCase)) yield return $"no control is called '{anchor}'";
+        foreach (var anchor in anchors.Except(s_anchors, StringComparer.OrdinalIgnoreCase))
+            yield return $"no control is called '{anchor}', or the list in {nameof(TutorialsAreWhole)} lacks it";
         if (decor.ShowTextBubble && !IsWritten(decor.TextLocalizationKey, decor.TextLocalizationGroup)) yield return $"no text '{decor.TextLocalizationKey}'";
     }
 

@@ -37,6 +37,7 @@ internal sealed partial class DesktopHost : GameHost
         // The system names the sender of a notification by this.
         SDL_SetHint(SDL_HINT_APP_NAME, GameWindow.Title);
         StartVideo(options);
+        XErrors.Survive();
         _window = new GameWindow();
         ShowSplash();
         WatchResizing();

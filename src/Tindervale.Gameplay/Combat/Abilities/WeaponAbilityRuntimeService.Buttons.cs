@@ -30,7 +30,7 @@ public sealed partial class WeaponAbilityRuntimeService
             _buttonUiStates.Add(new WeaponAbilityButtonUiState(
                 aggregate.WeaponId, aggregate.HasAbility, aggregate.ReadyCount, aggregate.MaxLevelInstanceCount,
                 aggregate.CastingCount, aggregate.ReadyCount > 0 && !isBlocked && isBattleActive, isBlocked,
-                State.GlobalCooldownRemaining, aggregate.NextReadyCooldownRemaining, GetCooldownFill(aggregate)));
+                State.GlobalCooldownRemaining, aggregate.NextReadyCooldownRemaining, GetCooldownFill(aggregate, isBattleActive)));
         }
 
         return _buttonUiStates;
@@ -45,10 +45,11 @@ public sealed partial class WeaponAbilityRuntimeService
         return _autoCastUiState;
     }
 
-    private static float GetCooldownFill(WeaponAbilityWeaponTypeAggregateState aggregate) =>
+    /// <summary>The share of the button that its cover leaves free. Before and after the fight a ready ability is covered, too.</summary>
+    private static float GetCooldownFill(WeaponAbilityWeaponTypeAggregateState aggregate, bool isBattleActive) =>
         aggregate is { ReadyCount: < 1, NextReadyCooldownRemaining: > 0f, NextReadyCooldownDuration: > 0f }
             ? 1f - Numbers.Clamp01(aggregate.NextReadyCooldownRemaining / aggregate.NextReadyCooldownDuration)
-            : 1f;
+            : isBattleActive ? 1f : 0f;
 
     private void Count(WeaponRuntime runtime)
     {

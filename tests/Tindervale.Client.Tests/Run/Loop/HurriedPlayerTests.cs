@@ -3,6 +3,7 @@ using Tindervale.Client.Hud.MaxMerge;
 using Tindervale.Client.Hud.Perks;
 using Tindervale.Client.Tests.Run.Checkpoint;
 using Tindervale.Client.UI.Windows;
+using Tindervale.Engine.Drawing;
 using Tindervale.Gameplay.Battle;
 using Xunit;
 
@@ -77,6 +78,25 @@ public sealed class HurriedPlayerTests
         }
 
         Assert.Equal(squad, casts);
+    }
+
+    [Fact]
+    public void An_ability_looks_ready_only_while_it_takes_a_press()
+    {
+        using var player = RunScenes.InSecondWave(("Iceman", 4));
+        player.Click("START");
+        var ability = player.Game.Find<WeaponAbilityButtonView>()!;
+        WatchUntil(() => ability.button.Interactable);
+        player.Battle.DebugFinishWave();
+        WatchUntil(() => player.Battle.State == BattleState.Prep);
+
+        void WatchUntil(Func<bool> isOver) => player.Game.RunUntil(
+            () =>
+            {
+                Assert.Equal(ability.button.Interactable, ability.buttonBackgroundImage.Material!.GetFloat(Material.Id("_Fill01")) == 0f);
+                return isOver();
+            },
+            10);
     }
 
     [Fact]

@@ -14,10 +14,9 @@ public sealed partial class MainMenuPresenter
         var levels = Window.LevelDatabase;
         if (levels.LevelCount == 0) return;
 
-        // While a reward of the last level waits, that level is shown as it was left.
-        var isBlocked = HasBlockingPreviousLevelReward();
-        var shownIndex = _projectSaveState.CurrentLevelIndex - (isBlocked ? 1 : 0);
-        var template = ResolveShownTemplateIndex(isBlocked);
+        // While a reward of a past level waits, that level is shown as it was left.
+        var shownIndex = ResolveDisplayedWaveRewardsLevelNumber() - 1;
+        var template = ResolveShownTemplateIndex(shownIndex);
         if (!levels.TryGetLevelAtIndex(template, out var level))
         {
             Window.LogError(FormattableString.Invariant(
@@ -34,19 +33,19 @@ public sealed partial class MainMenuPresenter
         var chapterIndex = ResolveChapterIndex(levels.Levels, level.themeId);
         if (!Window.TryRenderChapterPrefab(chapterIndex) || !Window.TryRenderBackground(chapterIndex)) return;
         var endWave = FindEndWave(level);
-        Window.RenderTexts(shownIndex + 1, isBlocked ? endWave : 1, endWave);
+        Window.RenderTexts(shownIndex + 1, shownIndex < _projectSaveState.CurrentLevelIndex ? endWave : 1, endWave);
         if (_levelRewardsAndHpConfig.TryGetConfig(shownIndex + 1, out var results))
             Window.RenderLevelEffects(LevelEffectPresentationData.Of(results.levelEffects));
     }
 
-    /// <summary>The index of the authored level used for the current level, or for the previous one.</summary>
-    private int ResolveShownTemplateIndex(bool isPrevious)
+    /// <summary>The index of the authored level used for the current level, or for a past one.</summary>
+    private int ResolveShownTemplateIndex(int shownIndex)
     {
-        var repeated = isPrevious && _projectSaveState.PreviousRepeatedLevelTemplateIndex != ProjectSaveState.NoLevel
+        var isPast = shownIndex < _projectSaveState.CurrentLevelIndex;
+        var repeated = isPast && _projectSaveState.PreviousRepeatedLevelTemplateIndex != ProjectSaveState.NoLevel
             ? _projectSaveState.PreviousRepeatedLevelTemplateIndex
             : _projectSaveState.RepeatedLevelTemplateIndex;
-        return RepeatedLevelSelectionResolver.ResolvePresentationTemplateLevelIndex(
-            _projectSaveState.CurrentLevelIndex - (isPrevious ? 1 : 0), repeated, Window.LevelDatabase.LevelCount);
+        return RepeatedLevelSelectionResolver.ResolvePresentationTemplateLevelIndex(shownIndex, repeated, Window.LevelDatabase.LevelCount);
     }
 
     private static int FindEndWave(LevelConfigData level) =>

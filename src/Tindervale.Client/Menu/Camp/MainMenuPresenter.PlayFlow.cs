@@ -120,15 +120,6 @@ public sealed partial class MainMenuPresenter
         Window.RenderRequiredEnergy(required, _playerMetaSaveData.Wallet.GetCurrency(GameConstants.CurrencyIds.Energy) >= required);
     }
 
-    private bool HasBlockingPreviousLevelReward() => HasBlockingPreviousLevelReward(CurrentLevelNumber);
-
-    /// <summary>Whether the previous level's last reward must be claimed first. A reward that cannot be granted does not block.</summary>
-    private bool HasBlockingPreviousLevelReward(int currentLevelNumber)
-    {
-        var previous = currentLevelNumber - 1;
-        return previous > 0
-            && _waveRewardsDatabase.TryGetLastRewardForLevel(previous, out var last)
-            && _waveRewardProgressStorage.LoadOrDefault(previous, last.waveNumber) == WaveRewardProgressState.Open
-            && FindFault(last) is null;
-    }
+    /// <summary>Whether the last reward of a past level must be claimed first.</summary>
+    private bool HasBlockingPreviousLevelReward() => ResolveDisplayedWaveRewardsLevelNumber() < CurrentLevelNumber;
 }

@@ -18,11 +18,10 @@ public sealed partial class MainMenuPresenter
 
     private void RefreshWaveRewardsPresentation()
     {
-        var isBlocked = HasBlockingPreviousLevelReward();
-        var level = _displayedWaveRewardsLevelNumber = isBlocked ? CurrentLevelNumber - 1 : CurrentLevelNumber;
+        var level = _displayedWaveRewardsLevelNumber = ResolveDisplayedWaveRewardsLevelNumber();
 
         // Replayed levels share the rows of the last authored one, which may have more waves.
-        var endWave = Window.LevelDatabase.TryGetLevelAtIndex(ResolveShownTemplateIndex(isBlocked), out var shown)
+        var endWave = Window.LevelDatabase.TryGetLevelAtIndex(ResolveShownTemplateIndex(level - 1), out var shown)
             ? FindEndWave(shown)
             : int.MaxValue;
         var items = _waveRewardsDatabase.GetRewardsForLevel(level)
@@ -32,40 +31,61 @@ public sealed partial class MainMenuPresenter
                 WaveRewardProgressState.Claimed => WaveRewardItemState.Claimed,
                 _ => WaveRewardItemState.Locked,
             }, Math.Min(row.waveNumber, endWave)));
-        Window.WaveRewardsBar.Render([.. items], isBlocked, _rewardVisualService);
+        Window.WaveRewardsBar.Render([.. items], level < CurrentLevelNumber, _rewardVisualService);
     }
+
+    /// <summary>
+    /// The number of the level that is shown: the current one, unless the last reward of a past one waits, which comes before the next
+    /// battle. Nearly always that is the previous one, but whoever closes the game during the first lessons comes back past the camp.
+    /// </summary>
+    private int ResolveDisplayedWaveRewardsLevelNumber()
+    {
+        var current = CurrentLevelNumber;
+        return _projectSaveState.WaveRewardProgress.Where(level => level.LevelNumber < current && IsLastRewardWaiting(level))
+            .Select(static level => level.LevelNumber).DefaultIfEmpty(current).Max();
+    }
+
+    /// <summary>Whether the level's last reward can be claimed. One that cannot be granted holds nobody up.</summary>
+    private bool IsLastRewardWaiting(WaveRewardLevelProgressData level) =>
+        _waveRewardsDatabase.TryGetLastRewardForLevel(level.LevelNumber, out var last)
+        && level.GetWaveState(last.waveNumber) == WaveRewardProgressState.Open
+        && FindFault(last) is null;
 
     private void HandleClaimRewardButtonClicked()
     {
         TrackClick("claim_wave_rewards");
-        ClaimAvailableRewardsForDisplayedLevel();
+        ClaimAvailableRewards();
     }
 
     private void HandleRewardClaimRequested(WaveRewardConfigData row)
     {
         TrackClick("claim_wave_reward");
         if (_waveRewardsDatabase.TryGetLastRewardForLevel(row.levelNumber, out var last) && last.waveNumber == row.waveNumber)
-            ClaimAvailableRewardsForDisplayedLevel();
-        else ClaimRewardsAsync([row]).Forget(Window);
+            ClaimAvailableRewards();
+        else ClaimRewardsAsync([(_displayedWaveRewardsLevelNumber, row)]).Forget(Window);
     }
 
-    private void ClaimAvailableRewardsForDisplayedLevel()
+    /// <summary>Claims all that waits, in whatever level.</summary>
+    private void ClaimAvailableRewards()
     {
-        var level = _displayedWaveRewardsLevelNumber;
-        ClaimRewardsAsync([.. _waveRewardsDatabase.GetRewardsForLevel(level)
-            .Where(row => _waveRewardProgressStorage.LoadOrDefault(level, row.waveNumber) == WaveRewardProgressState.Open)]).Forget(Window);
+        var open =
+            from level in _projectSaveState.WaveRewardProgress
+            from row in _waveRewardsDatabase.GetRewardsForLevel(level.LevelNumber)
+            where level.GetWaveState(row.waveNumber) == WaveRewardProgressState.Open
+            select (level.LevelNumber, row);
+        ClaimRewardsAsync([.. open]).Forget(Window);
     }
 
     /// <summary>Claims the rows and shows their rewards. Rows that cannot be granted stay open and do not hold up the others.</summary>
-    private async Task ClaimRewardsAsync(IReadOnlyList<WaveRewardConfigData> rows)
+    private async Task ClaimRewardsAsync(IReadOnlyList<(int LevelNumber, WaveRewardConfigData Row)> rows)
     {
         var source = ResolveWaveRewardFlightSource(rows);
         var rewards = new List<Reward>();
         var hasChanged = false;
-        foreach (var row in rows)
+        foreach (var (levelNumber, row) in rows)
         {
             if (FindFault(row) is { } fault) Window.LogError(fault);
-            else if (_waveRewardProgressStorage.TryMarkClaimed(_displayedWaveRewardsLevelNumber, row.waveNumber))
+            else if (_waveRewardProgressStorage.TryMarkClaimed(levelNumber, row.waveNumber))
             {
                 rewards.AddRange(ParseRewards(row, logsFaults: true));
                 hasChanged = true;
@@ -90,8 +110,8 @@ public sealed partial class MainMenuPresenter
         }
     }
 
-    private RectTransform? ResolveWaveRewardFlightSource(IReadOnlyList<WaveRewardConfigData> rows) =>
-        rows.Count == 1 && Window.WaveRewardsBar.TryGetRewardFlightSource(rows[0], out var item)
+    private RectTransform? ResolveWaveRewardFlightSource(IReadOnlyList<(int LevelNumber, WaveRewardConfigData Row)> rows) =>
+        rows.Count == 1 && Window.WaveRewardsBar.TryGetRewardFlightSource(rows[0].Row, out var item)
             ? item
             : Window.WaveRewardsBar.ClaimAllRewardFlightSource;
 

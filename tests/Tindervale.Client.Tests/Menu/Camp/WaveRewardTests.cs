@@ -31,6 +31,18 @@ public sealed class WaveRewardTests : IDisposable
         Assert.Equal((32, 13), (_stage.Wallet.GetCurrency("soft"), _stage.Wallet.GetCurrency("training_ticket")));
     }
 
+    /// <summary>Whoever closes the game after one of his first victories comes back into the next battle, and not into the camp.</summary>
+    [Fact]
+    public void Rewards_that_were_left_behind_can_still_be_claimed()
+    {
+        Start((1, 2), (1, 5), (2, 2));
+        Assert.Equal("Level 1, Wave 5/5, claim", Shown);
+        _stage.Game.Click("ClaimRewardButton");
+        CloseSummary();
+        Assert.Equal("Level 4, Wave 1/8, play", Shown);
+        Assert.Equal((24 + 28, 11), (_stage.Wallet.GetCurrency("soft"), _stage.Wallet.GetCurrency("training_ticket")));
+    }
+
     [Fact]
     public void A_reward_in_the_middle_is_claimed_by_itself()
     {

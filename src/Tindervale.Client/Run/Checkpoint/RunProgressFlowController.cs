@@ -116,7 +116,13 @@ public sealed partial class RunProgressFlowController
         _currentPrepInitialShopOffers = _getRunShopController()?.ShopService?.CreateOffersSnapshot();
 
     /// <summary>Queues a checkpoint after a won wave, written as soon as the next shop is rolled.</summary>
-    public void QueueSaveCheckpointOnNextPrep() => _shouldSaveRunProgressOnNextPrep = true;
+    public void QueueSaveCheckpointOnNextPrep()
+    {
+        _shouldSaveRunProgressOnNextPrep = true;
+
+        // The wave's kills are in the player's save. They would be lost if only a checkpoint knew that the wave is won.
+        _saveService.RequestForceSave();
+    }
 
     public void TrySavePendingRunProgressCheckpoint()
     {

@@ -7,9 +7,11 @@ using Tindervale.Client.Tests.Run.Loop;
 using Tindervale.Client.Tests.UI.Ads;
 using Tindervale.Client.UI.Ads;
 using Tindervale.Engine.Objects;
+using Tindervale.Engine.Services;
 using Tindervale.Engine.Tasks;
 using Tindervale.Gameplay.Battle;
 using Tindervale.Gameplay.Meta.Collection;
+using Tindervale.Gameplay.Meta.Quests;
 using Tindervale.Gameplay.Save.Player;
 using Xunit;
 
@@ -221,6 +223,20 @@ public sealed class ClosingTheGameTests
             await Frames.NextUpdate();
             battle.DebugForceWin();
         }
+    }
+
+    /// <summary>Before the battle pass opens, and with the day's quests done, nothing but the victory has the game saved.</summary>
+    [Fact]
+    public void The_kills_of_a_won_wave_are_on_the_disk_with_its_checkpoint()
+    {
+        using var player = RunScenes.InSecondWave(4, ("TheBoy", 3));
+        var quests = player.Game.Resolve<QuestController>();
+        foreach (var happening in Enum.GetValues<QuestEventType>()) quests.ReportProgress(happening, int.MaxValue, "");
+        player.Fight();
+        player.Game.Resolve<CollectionsDomainService>().AddWeaponXp("TheBoy", 123456);
+        player.Battle.DebugFinishWave();
+        Assert.Equal(2, RunScenes.ReadCheckpoint()!.completedWaves);
+        Assert.Contains("123456", FileStore.ReadText("save.json"));
     }
 
     [Fact]

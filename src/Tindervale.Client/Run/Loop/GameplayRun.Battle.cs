@@ -106,8 +106,10 @@ internal sealed partial class GameplayRun
 
     private void HandleRunLost()
     {
-        _loop.Progress.ClearRunProgressSave();
         _loop.Result.OweLossRewards();
+
+        // Only now, as after a victory.
+        _loop.Progress.ClearRunProgressSave();
         _loop.Revive.HandleRunLost(Battle);
     }
 

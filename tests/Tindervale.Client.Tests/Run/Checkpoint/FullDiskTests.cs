@@ -45,6 +45,15 @@ public sealed class FullDiskTests : IDisposable
     }
 
     [Fact]
+    public void A_lost_run_stays_until_its_reward_is_saved()
+    {
+        var before = RunScenes.ReadFiles();
+        _player.Battle.DebugForceLose();
+        _player.Game.Step(60);
+        Assert.Equal(before, RunScenes.ReadFiles().Where(file => file.Name != "errors.log"));
+    }
+
+    [Fact]
     public void The_player_is_told_once_after_half_a_minute()
     {
         Win();

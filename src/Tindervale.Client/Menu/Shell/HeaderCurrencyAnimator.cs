@@ -18,7 +18,7 @@ internal sealed class HeaderCurrencyAnimator(
     private const float ShortestRun = 0.01f;
 
     private readonly Dictionary<string, Run> _latestRuns = new(StringComparer.Ordinal);
-    private readonly Dictionary<RectTransform, DeltaText> _latestTexts = [];
+    private readonly Dictionary<string, DeltaText> _latestTexts = new(StringComparer.Ordinal);
 
     public required float Duration { get; init; }
 
@@ -33,13 +33,16 @@ internal sealed class HeaderCurrencyAnimator(
     }
 
     /// <summary>
-    /// Shows a signed number at the target. It takes the place of an earlier one there, since two would overlap, and includes its
-    /// amount while that is still being counted.
+    /// Shows a signed number at the target. It takes the place of an earlier one for the same thing, and includes its amount while
+    /// that is still being counted. Numbers for other things stay at the target, and it rises beyond them.
     /// </summary>
-    public void SpawnDeltaText(RectTransform? target, int delta)
+    /// <param name="target">The counter or tab that the change belongs to.</param>
+    /// <param name="id">The currency or fighter that the player has more or less of.</param>
+    /// <param name="delta">How much more or less.</param>
+    public void SpawnDeltaText(RectTransform? target, string id, int delta)
     {
         if (!target.IsAlive()) return;
-        if (_latestTexts.Remove(target, out var earlier))
+        if (_latestTexts.Remove(id, out var earlier))
         {
             Lifetime.Destroy(earlier.Object);
             if (Time.Real < earlier.CountedAt) delta += earlier.Amount;
@@ -48,12 +51,14 @@ internal sealed class HeaderCurrencyAnimator(
         if (delta == 0 || (delta < 0 ? LossText : GainText) is not { } template) return;
         var root = flightPlayer.FlightRoot;
         var text = Templates.Create(template, root);
-        _latestTexts[target] = new DeltaText(text.Object, delta, Time.Real + Duration);
+        var row = 0;
+        while (_latestTexts.Values.Any(other => other.Target == target && other.Row == row && other.Object.IsAlive())) row++;
+        _latestTexts[id] = new DeltaText(text.Object, delta, Time.Real + Duration, target, row);
         var place = flightPlayer.ResolveLocalCenter(target);
-        text.Transform.LocalPosition = new Vector3(place, 0f);
 
         // Away from the edge of the screen, where there is room.
         if (place.Y > root.Rect.Center.Y) text.moveOffset = -text.moveOffset;
+        text.Transform.LocalPosition = new Vector3(place + row * text.moveOffset, 0f);
         text.Play(delta);
     }
 
@@ -103,7 +108,7 @@ internal sealed class HeaderCurrencyAnimator(
         if (known == balance) return;
         if (header.TryGetCurrencyNegativeFlightTarget(currencyId, out var target))
         {
-            SpawnDeltaText(target, balance - known);
+            SpawnDeltaText(target, currencyId, balance - known);
             RunToBalanceAsync(currencyId, end).Forget(header);
         }
         else
@@ -120,5 +125,6 @@ internal sealed class HeaderCurrencyAnimator(
     }
 
     /// <param name="CountedAt">When the counter has arrived, in seconds of real time.</param>
-    private readonly record struct DeltaText(SceneObject Object, int Amount, double CountedAt);
+    /// <param name="Row">How many numbers had their places between it and the target.</param>
+    private readonly record struct DeltaText(SceneObject Object, int Amount, double CountedAt, RectTransform Target, int Row);
 }

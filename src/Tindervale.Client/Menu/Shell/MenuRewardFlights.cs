@@ -91,7 +91,7 @@ internal sealed class MenuRewardFlights(
         var arrived = RewardFlightArrivalFeedback.GetProjectileArrivedCallback(reward, () => footer.PlayCurrencyArrivalVfx(target));
         await flightPlayer.PlayBatchAsync(visual.Prefab, source, target, visual.FlightCount, arrived, cancellationToken);
         if (reward.Amount > 0) header.PlayCurrencyArrivalVfx(reward.Id);
-        currencyAnimator.SpawnDeltaText(target, reward.Amount);
+        currencyAnimator.SpawnDeltaText(target, reward.Id, reward.Amount);
         if (runsCounter && reward.Kind == RewardKind.Currency && reward.Id != GameConstants.CurrencyIds.TrainingTicket)
             await currencyAnimator.RunToBalanceAsync(reward.Id, cancellationToken);
     }

@@ -1,3 +1,4 @@
+using Tindervale.Client.UI.RewardFlights;
 using Tindervale.Client.UI.Windows;
 using Tindervale.Engine.Objects;
 using Tindervale.Engine.Platform;
@@ -93,6 +94,18 @@ public sealed class MenuRewardFlightTests : IDisposable
         _stage.Game.RunUntil(() => _stage.DeltaTexts.Any(), 5);
         _stage.Game.Step(40);
         Assert.Equal(["+80"], _stage.DeltaTexts);
+    }
+
+    [Fact]
+    public void Each_kind_of_reward_has_a_number_of_its_own_over_a_tab()
+    {
+        Reward[] rewards = [new(RewardKind.Currency, "training_ticket", 3), new(RewardKind.Currency, "talent_token", 2)];
+        _ = _stage.Shell.PlayRewardFlightsAsync(rewards, Source, RewardSource.Event);
+        _stage.Game.RunUntil(() => _stage.DeltaTexts.Any(), 5);
+        _stage.Game.Step(40);
+        var numbers = OnScreen.All<RewardDeltaTextView>();
+        Assert.Equal(["+2", "+3"], _stage.DeltaTexts.Order());
+        Assert.InRange(MathF.Abs(numbers[0].Transform.LocalPosition.Y - numbers[1].Transform.LocalPosition.Y), 90f, 110f);
     }
 
     [Theory]

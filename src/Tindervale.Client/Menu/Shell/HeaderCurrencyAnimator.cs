@@ -39,7 +39,8 @@ internal sealed class HeaderCurrencyAnimator(
     /// <param name="target">The counter or tab that the change belongs to.</param>
     /// <param name="id">The currency or fighter that the player has more or less of.</param>
     /// <param name="delta">How much more or less.</param>
-    public void SpawnDeltaText(RectTransform? target, string id, int delta)
+    /// <param name="picture">Stands beside the number, for a target that does not say by itself what it counts.</param>
+    public void SpawnDeltaText(RectTransform? target, string id, int delta, Template? picture = null)
     {
         if (!target.IsAlive()) return;
         if (_latestTexts.Remove(id, out var earlier))
@@ -51,6 +52,7 @@ internal sealed class HeaderCurrencyAnimator(
         if (delta == 0 || (delta < 0 ? LossText : GainText) is not { } template) return;
         var root = flightPlayer.FlightRoot;
         var text = Templates.Create(template, root);
+        if (picture is not null) text.AddPicture(picture);
         var row = 0;
         while (_latestTexts.Values.Any(other => other.Target == target && other.Row == row && other.Object.IsAlive())) row++;
         _latestTexts[id] = new DeltaText(text.Object, delta, Time.Real + Duration, target, row);

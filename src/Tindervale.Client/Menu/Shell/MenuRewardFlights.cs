@@ -91,7 +91,8 @@ internal sealed class MenuRewardFlights(
         var arrived = RewardFlightArrivalFeedback.GetProjectileArrivedCallback(reward, () => footer.PlayCurrencyArrivalVfx(target));
         await flightPlayer.PlayBatchAsync(visual.Prefab, source, target, visual.FlightCount, arrived, cancellationToken);
         if (reward.Amount > 0) header.PlayCurrencyArrivalVfx(reward.Id);
-        currencyAnimator.SpawnDeltaText(target, reward.Id, reward.Amount);
+        var isCounter = header.TryGetCurrencyFlightTarget(reward.Id, out var counter) && counter == target;
+        currencyAnimator.SpawnDeltaText(target, reward.Id, reward.Amount, isCounter ? null : visual.Prefab);
         if (runsCounter && reward.Kind == RewardKind.Currency && reward.Id != GameConstants.CurrencyIds.TrainingTicket)
             await currencyAnimator.RunToBalanceAsync(reward.Id, cancellationToken);
     }

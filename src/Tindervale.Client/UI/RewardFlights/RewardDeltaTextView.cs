@@ -27,6 +27,9 @@ public sealed class RewardDeltaTextView : SceneComponentBase
 
     private Sequence? _sequence;
 
+    /// <summary>Puts a picture of what is counted beside the number.</summary>
+    public void AddPicture(Template picture) => ((RectTransform)Templates.Create(picture, Transform).Transform).Sized(80f, 80f);
+
     public void Play(int delta)
     {
         valueText.Text = delta.ToString("+0;-0;0", CultureInfo.InvariantCulture);
@@ -42,10 +45,10 @@ public sealed class RewardDeltaTextView : SceneComponentBase
     }
 
     private static SceneObject Build(Color color) =>
-        Blocks.Text(size: Letters.Heading).Sized(400f, 90f).Colored(color).With(out CanvasGroup group)
-            .With<RewardDeltaTextView>(view =>
+        Blocks.Row(Blocks.Text(size: Letters.Heading).Colored(color).Gives(out TextLabel number)).Spaced(12f).Sized(400f, 90f)
+            .With(out CanvasGroup group).With<RewardDeltaTextView>(view =>
             {
-                (view.valueText, view.canvasGroup) = (view.Object.Get<TextLabel>()!, group);
+                (view.valueText, view.canvasGroup) = (number, group);
                 view.moveOffset = new Vector2(0f, 100f);
             }).Object;
 }

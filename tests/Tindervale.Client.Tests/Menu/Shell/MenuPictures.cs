@@ -63,7 +63,9 @@ public sealed class MenuPictures
         }
 
         stage.Game.Await(flights);
-        Assert.Equal((3, 0), (mostCards, OnScreen.Count("cards/Iceman")));
+
+        // One card stays for a while, beside its number.
+        Assert.Equal((3, 1), (mostCards, OnScreen.Count("cards/Iceman")));
         OnScreen.AssertTexts("+300", "+5", "+3");
         stage.Game.RunUntil(() => stage.Counter("soft") == "1550", 2);
         Assert.Equal("5", stage.Counter("hard"));

@@ -96,6 +96,7 @@ public sealed class MenuRewardFlightTests : IDisposable
         Assert.Equal(["+80"], _stage.DeltaTexts);
     }
 
+    /// <summary>A tab does not say by itself what has come.</summary>
     [Fact]
     public void Each_kind_of_reward_has_a_number_of_its_own_over_a_tab()
     {
@@ -104,7 +105,9 @@ public sealed class MenuRewardFlightTests : IDisposable
         _stage.Game.RunUntil(() => _stage.DeltaTexts.Any(), 5);
         _stage.Game.Step(40);
         var numbers = OnScreen.All<RewardDeltaTextView>();
-        Assert.Equal(["+2", "+3"], _stage.DeltaTexts.Order());
+        Assert.Equal(
+            ["+2 icons/currency-talent_token", "+3 icons/currency-training_ticket"],
+            numbers.Select(static number => string.Join(' ', [number.valueText.Text, .. OnScreen.Drawings(number.Object)])).Order());
         Assert.InRange(MathF.Abs(numbers[0].Transform.LocalPosition.Y - numbers[1].Transform.LocalPosition.Y), 90f, 110f);
     }
 

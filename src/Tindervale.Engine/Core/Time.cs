@@ -8,17 +8,14 @@ public static class Time
 
     private static float s_scale = 1f;
 
-    // In double: after some hours a float would lose a good part of each frame.
-    private static double s_now;
-
     /// <summary>Seconds of this frame at the game's speed.</summary>
     public static float Delta { get; private set; }
 
     /// <summary>Real seconds of this frame, cut at <see cref="LongestFrame"/>.</summary>
     public static float UnscaledDelta { get; private set; }
 
-    /// <summary>Sum of all <see cref="Delta"/>.</summary>
-    public static float Now => (float)s_now;
+    /// <summary>Sum of all <see cref="Delta"/>. In double: a float would stutter in a game left open for days.</summary>
+    public static double Now { get; private set; }
 
     /// <summary>Real seconds since the start; runs on in the background and while the computer sleeps.</summary>
     public static double Real { get; private set; }
@@ -36,7 +33,7 @@ public static class Time
     {
         UnscaledDelta = Math.Clamp(realSeconds, 0f, LongestFrame);
         Delta = UnscaledDelta * s_scale;
-        s_now += Delta;
+        Now += Delta;
         Real = real;
         Frame++;
     }
@@ -47,8 +44,7 @@ public static class Time
     public static void Reset()
     {
         Delta = UnscaledDelta = 0f;
-        s_now = 0;
-        Real = 0;
+        Now = Real = 0;
         Frame = 0;
         s_scale = 1f;
     }

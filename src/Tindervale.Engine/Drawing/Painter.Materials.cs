@@ -63,7 +63,8 @@ public sealed partial class Painter
         if (look.Material!.Kind == MaterialKind.Ripple)
         {
             // One period is a full turn, in which each ring reaches the place of the next.
-            var turn = Numbers.Repeat((Value(look, s_waveSpeed).R * Time.Now - Value(look, s_wavePhase).R) / MathF.Tau, 1f);
+            var turns = (Value(look, s_waveSpeed).R * Time.Now - Value(look, s_wavePhase).R) / Math.Tau;
+            var turn = (float)(turns - Math.Floor(turns));
             for (var i = 0; i < WavesAcross; i++) DrawRing(look.Area, (i + turn) / WavesAcross, color);
             return;
         }

@@ -52,6 +52,18 @@ public sealed class HostTests
     }
 
     [Fact]
+    public void Frames_still_count_after_a_month()
+    {
+        using var host = new HeadlessHost(new EmptyGame());
+        Time.Scale = 30 * 86400 / Time.LongestFrame;
+        host.Step(1, Time.LongestFrame);
+        Time.Scale = 1f;
+        var now = Time.Now;
+        host.Step();
+        Assert.Equal(HeadlessHost.UsualFrame, Time.Now - now, 1e-5f);
+    }
+
+    [Fact]
     public void Quitting_pauses_first_and_lets_cancelled_flows_finish()
     {
         var calls = new List<string>();

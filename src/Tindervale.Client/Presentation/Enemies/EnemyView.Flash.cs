@@ -23,7 +23,7 @@ public sealed partial class EnemyView
     private float _currentHitFlash;
     private Color _normalHitFlashColor = Color.White;
     private Color _currentHitFlashColor = Color.White;
-    private float _criticalHitFlashBlockUntilTime;
+    private double _criticalHitFlashBlockUntilTime;
 
     public void SetNormalHitFlashColor(Color color) =>
         _normalHitFlashColor =

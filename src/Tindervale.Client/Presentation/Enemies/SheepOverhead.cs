@@ -21,8 +21,8 @@ internal sealed class SheepOverhead : Component
     {
         for (var i = 0; i < _sheep.Count; i++)
         {
-            var turn = Numbers.Repeat(Time.Now / SecondsForAll - i / (float)_sheep.Count, 1f);
-            var jump = MathF.Max(MathF.Sin(turn * 2f * MathF.PI), 0f) * JumpHeight;
+            var turn = Time.Now / SecondsForAll - i / (double)_sheep.Count;
+            var jump = (float)Math.Max(Math.Sin(turn * Math.Tau), 0.0) * JumpHeight;
             _sheep[i].Sheep.LocalPosition = _sheep[i].Place + new Vector3(0f, jump, 0f);
         }
     }

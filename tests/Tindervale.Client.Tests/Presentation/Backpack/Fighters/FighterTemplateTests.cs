@@ -22,8 +22,8 @@ public sealed class FighterTemplateTests
     {
         using var stage = new BackpackStage(100, 5);
         var ids = stage.Visuals.entries.Select((look, i) => stage.Place(look.weaponId, tier, i * CellsApart, 0)).ToList();
-        var told = new Dictionary<string, float>();
-        var start = 0f;
+        var told = new Dictionary<string, double>();
+        var start = 0.0;
         stage.Items.OnShootAnimationEvent += id => told[id + " shoots"] = Time.Now - start;
         stage.Items.OnAbilityReleaseAnimationEvent += (id, token) => told[$"{id} acts {token}"] = Time.Now - start;
         stage.Items.OnAbilityFinishAnimationEvent += (id, token) => told[$"{id} is done {token}"] = Time.Now - start;

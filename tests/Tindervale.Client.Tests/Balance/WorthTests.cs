@@ -74,7 +74,8 @@ public sealed class WorthTests : IDisposable
         from weaponId in perk.category == PerkCategory.Weapon
             ? perk.allowedWeaponIds
             : [s_fighterByPerkKind.GetValueOrDefault(perk.perkKind, WeaponIds.TheBoy)]
-        where !MakesADifference(perk, weaponId, owned: 0f, perk.increments.common)
+        let smallest = Enum.GetValues<PerkRarity>().Select(perk.increments.GetIncrement).First(static increment => increment > 0f)
+        where !MakesADifference(perk, weaponId, owned: 0f, smallest)
         select $"perks.json, {perk.perkTypeId} for {weaponId}");
 
     /// <summary>The perks made for one fighter add to numbers that have caps of their own.</summary>

@@ -106,8 +106,11 @@ internal sealed class Campaign(int seed, int favourites = int.MaxValue)
     /// <summary>A game of these tests begins with the same random numbers each time, and so with the same quests on every day.</summary>
     private static void DrawQuests(Player player)
     {
-        var today = player.Game.Resolve<QuestController>().State;
-        today.ResetDaily(today.DailyCycleKey, 0, []);
+        var quests = player.Game.Resolve<QuestController>();
+        quests.State.ResetDaily(quests.State.DailyCycleKey, 0, []);
+
+        // A day without quests gets new ones as soon as somebody asks.
+        quests.GetActiveQuests(QuestProgramType.Daily);
     }
 
     private static Dictionary<string, int> PurseOf(Player player) =>

@@ -228,7 +228,10 @@ public sealed class MonsterSightTests
     public void Poison_that_heals_has_a_sign_of_its_own()
     {
         using var scene = new BattleFieldScene("lane");
-        foreach (var unit in (ReadOnlySpan<string>)["mob_normal", "mob_syrup"]) scene.Spawn(unit, 0.3f).SetPoisonCharges(5);
+        scene.Spawn("mob_normal", 0.3f).SetPoisonCharges(5);
+        var syrup = scene.Spawn("mob_syrup", 0.3f);
+        syrup.SetActivePassives(EnemyPassiveType.PoisonHeals);
+        syrup.SetPoisonCharges(5);
         scene.Step(3);
 
         Assert.Equal((1, 1), (OnScreen.Count("effects/status-poison"), OnScreen.Count("effects/status-healing")));

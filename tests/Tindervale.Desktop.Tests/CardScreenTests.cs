@@ -35,6 +35,7 @@ public sealed unsafe class CardScreenTests : IDisposable
     [InlineData("the camp", """{ "Progress": { "CurrentLevelIndex": 11, "TutorialStep": 99 } }""")]
     public void Players_with_and_without_a_card_see_the_same(string what, string save)
     {
+        SkipWithoutDriver();
         using var game = new HeadlessHost(new TindervaleGame(), ("save.json", save));
         game.RunUntil(static () => Scenes.Active != Scenes.Boot, 10);
         game.Step(100);
@@ -67,6 +68,7 @@ public sealed unsafe class CardScreenTests : IDisposable
     [InlineData(150, true)]
     public void A_card_that_is_lost_in_mid_picture_costs_none(int picturesBefore, bool getsAnotherChance)
     {
+        SkipWithoutDriver();
         using var window = new GameWindow();
         for (var i = 0; i < picturesBefore; i++)
         {
@@ -102,6 +104,9 @@ public sealed unsafe class CardScreenTests : IDisposable
 
         Assert.True(SDL_UpdateWindowSurface(windows[0]), SDL_GetError());
     }
+
+    private static void SkipWithoutDriver() =>
+        Assert.SkipUnless(SDL_GL_LoadLibrary((byte*)null), $"This needs an OpenGL driver. {SDL_GetError()}");
 
     private static SKBitmap Read(CardScreen card, SDL_Window* window)
     {

@@ -45,11 +45,12 @@ public sealed partial class WeaponAbilityRuntimeService
         return _autoCastUiState;
     }
 
-    /// <summary>The share of the button that its cover leaves free. Before and after the fight a ready ability is covered, too.</summary>
+    /// <summary>The share of the button that its cover leaves free. Before and after the fight that is nothing, since no press casts.</summary>
     private static float GetCooldownFill(WeaponAbilityWeaponTypeAggregateState aggregate, bool isBattleActive) =>
-        aggregate is { ReadyCount: < 1, NextReadyCooldownRemaining: > 0f, NextReadyCooldownDuration: > 0f }
+        !isBattleActive ? 0f
+        : aggregate is { ReadyCount: < 1, NextReadyCooldownRemaining: > 0f, NextReadyCooldownDuration: > 0f }
             ? 1f - Numbers.Clamp01(aggregate.NextReadyCooldownRemaining / aggregate.NextReadyCooldownDuration)
-            : isBattleActive ? 1f : 0f;
+            : 1f;
 
     private void Count(WeaponRuntime runtime)
     {

@@ -36,6 +36,7 @@ public sealed class AbilityCastTests
             ("W", 0, 1, 9f, 0.25f, false),
             (button.WeaponId, button.ReadyCharges, button.TotalMaxLevelInstances, button.NextReadyCooldownRemaining,
                 button.CooldownFillNormalized, button.IsButtonEnabled));
+        Assert.Equal(0f, stage.Abilities.GetButtonUiStates(false)[0].CooldownFillNormalized);
         stage.Abilities.Tick(9f, stage.Roster.Runtimes);
         Assert.True(stage.Abilities.GetButtonUiStates(true)[0].IsButtonEnabled);
         Assert.False(stage.Abilities.GetButtonUiStates(false)[0].IsButtonEnabled);

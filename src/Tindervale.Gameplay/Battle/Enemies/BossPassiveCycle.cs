@@ -3,7 +3,7 @@ using Tindervale.Gameplay.Core.Units;
 
 namespace Tindervale.Gameplay.Battle.Enemies;
 
-/// <summary>Switches a boss through its list of passives, one at a time. Its unit's own passives never count.</summary>
+/// <summary>Switches a monster, mostly a boss, through its list of passives, one at a time. Its unit's own passives never count.</summary>
 internal static class BossPassiveCycle
 {
     public static void Advance(EnemyRuntime enemy, BossAbilityRuntime runtime, float seconds)

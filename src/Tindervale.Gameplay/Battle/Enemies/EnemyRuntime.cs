@@ -32,7 +32,7 @@ public sealed partial class EnemyRuntime
         if (HasBossAbility)
             BossAbilityRuntime = new BossAbilityRuntime { CooldownRemaining = MathF.Max(0f, BossAbilityConfig.cooldown) };
 
-        // A cycling boss starts without passives: its cycle decides which passive is on.
+        // A cycling monster starts without passives: its cycle decides which passive is on.
         ActivePassives = BossAbilityConfig.abilityType == BossAbilityType.PassiveCycle
             ? EnemyPassiveType.None
             : PassiveConfig.GetPassiveFlags();
